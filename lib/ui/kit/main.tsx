@@ -1,0 +1,26 @@
+// Stands in the place of the app's screens while `npm run kit` runs. No build for people holds it.
+import { registerRootComponent } from 'expo'
+
+import { PhoneFrame } from '@/lib/core/PhoneFrame'
+import { RegionProvider } from '@/lib/core/RegionProvider'
+import { registerFonts } from '@/lib/core/startUp'
+import { WritingDirection } from '@/lib/core/WritingDirection'
+import { KesroAlertProvider } from '@/lib/ui/KesroAlertProvider'
+import { KitPage } from '@/lib/ui/kit/KitPage'
+import { ToastProvider } from '@/lib/ui/ToastProvider'
+
+registerFonts()
+
+registerRootComponent(() => (
+  <RegionProvider>
+    <WritingDirection>
+      <ToastProvider>
+        <KesroAlertProvider>
+          <PhoneFrame>
+            <KitPage />
+          </PhoneFrame>
+        </KesroAlertProvider>
+      </ToastProvider>
+    </WritingDirection>
+  </RegionProvider>
+))

@@ -1,0 +1,66 @@
+import { type ComponentType, useEffect, useState } from 'react'
+
+import { Loading } from '@/lib/ui/Loading'
+import { Problem } from '@/lib/ui/Problem'
+
+type Load<Props> = () => Promise<{ default: ComponentType<Props> }>
+
+/**
+ * A route's screen, loaded when the route is first opened. The component is kept in state: behind a
+ * Suspense fallback React would hold a screen back for 300 ms that is long there.
+ */
+export function lazyScreen(load: Load<object>) {
+  let Loaded: ComponentType | null = null
+
+  return function LazyScreen() {
+    const [Screen, setScreen] = useState(() => Loaded)
+    const [hasFailed, setHasFailed] = useState(false)
+
+    useEffect(() => {
+      if (Screen || hasFailed) return
+      let isShown = true
+      load().then(
+        (module) => {
+          Loaded = module.default
+          if (isShown) setScreen(() => Loaded)
+        },
+        () => isShown && setHasFailed(true),
+      )
+      return () => {
+        isShown = false
+      }
+    }, [Screen, hasFailed])
+
+    if (Screen) return <Screen />
+    if (hasFailed) {
+      return (
+        <Problem
+          text="This screen could not be loaded. Check your connection and try again."
+          onRetry={() => setHasFailed(false)}
+        />
+      )
+    }
+    return <Loading />
+  }
+}
+
+/**
+ * What lies over the screens, loaded when it is first to be seen. If it can't be had, the screens
+ * under it go on without it.
+ */
+export function lazyOverlay<Props extends { visible: boolean }>(load: Load<Props>) {
+  return function LazyOverlay(props: Props) {
+    const [Overlay, setOverlay] = useState<ComponentType<Props> | null>(null)
+    const { visible } = props
+
+    useEffect(() => {
+      if (!visible || Overlay) return
+      load().then(
+        (module) => setOverlay(() => module.default),
+        () => {},
+      )
+    }, [visible, Overlay])
+
+    return Overlay && <Overlay {...props} />
+  }
+}
