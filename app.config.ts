@@ -11,7 +11,13 @@ const GROUND = '#000000'
 function refuseLocalAddresses() {
   const isForPeople = process.env.NODE_ENV === 'production' && !process.env.KESRO_LOCAL_BUILD
   if (!isForPeople) return
-  const addresses = [settings.apiUrl, settings.databaseUrl, ...Object.values(settings.solanaRpc)]
+  const addresses = [
+    settings.apiUrl,
+    settings.databaseUrl,
+    ...Object.values(settings.solanaRpc),
+    ...Object.values(settings.feeds),
+    settings.promptSealingUrl,
+  ]
   const local = addresses.filter((address) => !address.startsWith('https://'))
   if (local.length === 0) return
   throw new Error(

@@ -41,6 +41,7 @@ module.exports = defineConfig([
       ],
     },
   },
+  { files: ['e2e/**'], rules: { 'react-hooks/rules-of-hooks': 'off' } },
   {
     files: ['lib/core/secureStore.ts', 'lib/ui/systemDialog.ts'],
     rules: { 'no-restricted-imports': 'off' },

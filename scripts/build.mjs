@@ -19,14 +19,7 @@ const LOCAL_BUILD = { EXPO_NO_TELEMETRY: '1', KESRO_LOCAL_BUILD: '1', CI: '1' }
 export const BUILDS = {
   web: {
     run: [process.execPath, EXPO, 'export', '-p', 'web', '--output-dir', 'dist/web'],
-    env: {
-      ...LOCAL_BUILD,
-      EXPO_PUBLIC_API_URL: ROADS.backendUrl,
-      EXPO_PUBLIC_DATABASE_URL: ROADS.backendUrl,
-      EXPO_PUBLIC_SOLANA_DEVNET_URL: `${ROADS.backendUrl}/solana/devnet`,
-      EXPO_PUBLIC_SOLANA_TESTNET_URL: `${ROADS.backendUrl}/solana/testnet`,
-      EXPO_PUBLIC_SOLANA_MAINNET_URL: `${ROADS.backendUrl}/solana/mainnet-beta`,
-    },
+    env: { ...LOCAL_BUILD, EXPO_PUBLIC_LOCAL_BACKEND_URL: ROADS.backendUrl },
   },
   android: {
     run: [process.execPath, EXPO, 'export', '-p', 'android', '--output-dir', 'dist/android'],

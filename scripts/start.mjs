@@ -102,14 +102,7 @@ const expo = run(
     env: {
       ...process.env,
       EXPO_NO_TELEMETRY: '1',
-      EXPO_PUBLIC_API_URL: process.env.EXPO_PUBLIC_API_URL || backendUrl,
-      EXPO_PUBLIC_DATABASE_URL: process.env.EXPO_PUBLIC_DATABASE_URL || backendUrl,
-      EXPO_PUBLIC_SOLANA_DEVNET_URL:
-        process.env.EXPO_PUBLIC_SOLANA_DEVNET_URL || `${backendUrl}/solana/devnet`,
-      EXPO_PUBLIC_SOLANA_TESTNET_URL:
-        process.env.EXPO_PUBLIC_SOLANA_TESTNET_URL || `${backendUrl}/solana/testnet`,
-      EXPO_PUBLIC_SOLANA_MAINNET_URL:
-        process.env.EXPO_PUBLIC_SOLANA_MAINNET_URL || `${backendUrl}/solana/mainnet-beta`,
+      EXPO_PUBLIC_LOCAL_BACKEND_URL: backendUrl,
     },
   },
 )

@@ -1,0 +1,2 @@
+// On the phone the first screen's picture is at hand.
+export {}
