@@ -1,0 +1,94 @@
+// The wallet's own road to the chain: few calls, each with an end, over the network it works on.
+import { settings } from '@/lib/core/settings'
+
+export type SolanaNetwork = 'devnet' | 'mainnet-beta'
+
+export const NETWORK_RPC: Record<SolanaNetwork, string> = {
+  devnet: settings.solanaRpc.devnet,
+  'mainnet-beta': settings.solanaRpc['mainnet-beta'],
+}
+
+// A request that never answers must not leave a person before a spinner for ever.
+const TIMEOUT_MS = 15_000
+
+let rpcUrl = settings.solanaRpc.devnet
+
+export function getWalletRpcUrl(): string {
+  return rpcUrl
+}
+
+export function setWalletRpcUrl(address: string): void {
+  rpcUrl = address
+}
+
+/** The cluster's name stands in its address. Testnet counts as devnet. */
+export function networkOf(address: string): SolanaNetwork {
+  return /devnet|testnet/i.test(address) ? 'devnet' : 'mainnet-beta'
+}
+
+/** The node answered, and the answer was no. */
+export class RpcRefusal extends Error {}
+
+/** No answer came: the request may have been carried out all the same. */
+export class RpcSilence extends Error {}
+
+export async function rpcFetch<Result>(
+  method: string,
+  params: unknown[],
+  address = rpcUrl,
+): Promise<Result> {
+  const abort = new AbortController()
+  const timer = setTimeout(() => abort.abort(), TIMEOUT_MS)
+  try {
+    const reply = await fetch(address, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),
+      signal: abort.signal,
+    })
+    const { result, error } = await reply.json()
+    if (error) throw new RpcRefusal(`RPC ${method}: ${error.message}`)
+    return result as Result
+  } catch (error) {
+    if (error instanceof RpcRefusal) throw error
+    throw new RpcSilence('Solana does not answer. Check your connection and try again.', {
+      cause: error,
+    })
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+const CONFIRMED = { commitment: 'confirmed' }
+
+export interface Blockhash {
+  blockhash: string
+  lastValidBlockHeight: number
+}
+
+export async function getLatestBlockhash(): Promise<Blockhash> {
+  return (await rpcFetch<{ value: Blockhash }>('getLatestBlockhash', [CONFIRMED])).value
+}
+
+export interface SignatureStatus {
+  confirmationStatus?: 'processed' | 'confirmed' | 'finalized' | null
+  err: unknown
+}
+
+export async function getSignatureStatus(
+  signature: string,
+  options?: { searchTransactionHistory: boolean },
+  address?: string,
+): Promise<SignatureStatus | null> {
+  const params = options ? [[signature], options] : [[signature]]
+  const { value } = await rpcFetch<{ value: (SignatureStatus | null)[] }>(
+    'getSignatureStatuses',
+    params,
+    address,
+  )
+  return value[0] ?? null
+}
+
+export async function getBlockHeight(address?: string): Promise<number> {
+  return rpcFetch<number>('getBlockHeight', [CONFIRMED], address)
+}
