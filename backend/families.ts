@@ -1,3 +1,6 @@
+import { makeClusterFamily } from './api/ai/cluster'
+import { makeCohereFamily } from './api/ai/cohere'
+import { makeOracleFamily } from './api/ai/oracle'
 import { makeAuthFamily } from './api/auth'
 import { makeGeoFamily } from './api/geo'
 import { makePointsFamily } from './api/points'
@@ -5,6 +8,7 @@ import { makeReferralFamily } from './api/referral'
 import { makeServicesFamily } from './api/services'
 import { makeSolanaFamily } from './chain/solanaFamily'
 import { makeDatabaseFamily } from './database/family'
+import { makeFeedsFamily } from './feeds/family'
 import type { MakeFamily } from './world'
 
 /** Everything that the backend answers. A new family of endpoints is a new line here. */
@@ -16,4 +20,8 @@ export const families: MakeFamily[] = [
   makeGeoFamily,
   makePointsFamily,
   makeReferralFamily,
+  makeCohereFamily,
+  makeOracleFamily,
+  makeClusterFamily,
+  makeFeedsFamily,
 ]

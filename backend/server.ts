@@ -15,6 +15,7 @@ const ALLOWED_HEADERS = [
   'apikey accept-profile content-profile x-client-info x-supabase-api-version x-region',
   'x-upsert x-metadata x-retry-count',
   'solana-client',
+  'user-agent x-arcium-network x-arcium-level',
 ].flatMap((line) => line.split(' '))
 
 const CORS_HEADERS = {

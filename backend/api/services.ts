@@ -4,7 +4,7 @@ import type { Family } from '../world'
 
 /** Whether this server answers for an outside service; true once its endpoints stand here. */
 const services = {
-  cohere: false,
+  cohere: true,
   glm5: false,
   lelapa: false,
   gladia: false,
