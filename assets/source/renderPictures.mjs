@@ -59,7 +59,8 @@ async function animation(file, { width, height, frames }) {
 
 const jobs = {
   logo: async () => {
-    await sharp(Buffer.from(logo())).png(png).toFile(path('kesro-logo.png'))
+    const few = { ...png, palette: true, quality: 100 }
+    await sharp(Buffer.from(logo())).png(few).toFile(path('kesro-logo.png'))
     await writeFile(path('kesro-mark.svg'), `${logo({ fill: 'currentColor' })}\n`)
   },
   icons: async () => {

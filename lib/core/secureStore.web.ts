@@ -35,6 +35,8 @@ function openDatabase(): Promise<IDBDatabase> {
 }
 
 async function loadMasterKey(): Promise<CryptoKey> {
+  // Short of space, a browser clears what pages have stored, and with it the only copy of a key.
+  navigator.storage?.persist?.().catch(() => {})
   const database = await openDatabase()
   try {
     const read = () =>

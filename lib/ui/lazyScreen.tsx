@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 
+import { ErrorBoundary } from '@/lib/ui/ErrorBoundary'
 import { Loading } from '@/lib/ui/Loading'
 import { Problem } from '@/lib/ui/Problem'
 
@@ -7,7 +8,8 @@ type Load<Props> = () => Promise<{ default: ComponentType<Props> }>
 
 /**
  * A route's screen, loaded when the route is first opened. The component is kept in state: behind a
- * Suspense fallback React would hold a screen back for 300 ms that is long there.
+ * Suspense fallback React would hold a screen back for 300 ms that is long there. A screen that
+ * fails to draw leaves the rest of the app standing.
  */
 export function lazyScreen(load: Load<object>) {
   let Loaded: ComponentType | null = null
@@ -31,7 +33,13 @@ export function lazyScreen(load: Load<object>) {
       }
     }, [Screen, hasFailed])
 
-    if (Screen) return <Screen />
+    if (Screen) {
+      return (
+        <ErrorBoundary label="This screen">
+          <Screen />
+        </ErrorBoundary>
+      )
+    }
     if (hasFailed) {
       return (
         <Problem

@@ -5,13 +5,16 @@ import { items } from '@/lib/wallet/fakeSecureStore'
 import { keypairFromSeed, type WalletKeypair } from '@/lib/wallet/keypair'
 import { networkFetch, startChain, stopChain } from '@/lib/wallet/localChain'
 import { UnconfirmedError } from '@/lib/wallet/payOnce'
-import { setWalletRpcUrl } from '@/lib/wallet/rpc'
+import { getWalletRpcUrl, setWalletRpcUrl } from '@/lib/wallet/rpc'
 import { storeKeypair } from '@/lib/wallet/seedWallet'
 import { signAndSendTransaction } from '@/lib/wallet/signing'
 
 jest.mock('@/lib/core/secureStore', () => require('./fakeSecureStore'))
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+let mockStorage: typeof AsyncStorage
+jest.mock(
+  '@react-native-async-storage/async-storage',
+  () =>
+    (mockStorage ??= require('@react-native-async-storage/async-storage/jest/async-storage-mock')),
 )
 
 const SOL = 1_000_000_000
@@ -164,4 +167,29 @@ it('pays once for two taps, and once for a retry of what the app could not confi
   globalThis.fetch = networkFetch
   expect(await pay()).toBe(unconfirmed.signature)
   expect(await ledger.getBalance(recipient)).toBe(2 * PRICE)
+})
+
+it('pays once when the app was closed before it knew the end', async () => {
+  const payer = await aPayer()
+  const recipient = chain.Keypair.generate().publicKey
+  const wallet = { kind: 'local', publicKey: payer.publicKey, app: {} as never } as const
+  globalThis.fetch = async (address, options) => {
+    if (String(options?.body).includes('getSignatureStatuses')) throw new TypeError('No network')
+    return networkFetch(address, options)
+  }
+  await expect(signAndSendTransaction(wallet, transferTo(recipient))).rejects.toThrow()
+  globalThis.fetch = networkFetch
+
+  const stored = [...items]
+  const rpcUrl = getWalletRpcUrl()
+  await jest.isolateModulesAsync(async () => {
+    // The memory of a new start is empty, what the phone keeps is there.
+    const phone: typeof items = require('@/lib/wallet/fakeSecureStore').items
+    for (const [key, value] of stored) phone.set(key, value)
+    require('@/lib/wallet/rpc').setWalletRpcUrl(rpcUrl)
+    const again: typeof signAndSendTransaction =
+      require('@/lib/wallet/signing').signAndSendTransaction
+    await again(wallet, transferTo(recipient))
+  })
+  expect(await ledger.getBalance(recipient)).toBe(PRICE)
 })

@@ -234,7 +234,7 @@ const before: Record<string, () => Promise<void> | void> = {
     items.set(CONNECTED, oldAddress)
   },
 }
-const FAULTS: Fault[] = ['refuses', 'loses', 'dies']
+const FAULTS: Fault[] = ['refuses', 'loses', 'cuts', 'dies']
 
 it.each(Object.keys(before).flatMap((state) => FAULTS.map((fault) => [state, fault] as const)))(
   'when the old wallet %s and the store %s at any write, the old or the new one opens',

@@ -1,25 +1,22 @@
 import {
-  CENTRE,
-  brows,
   clip,
-  crease,
-  drape,
-  eyes,
+  cloth,
+  complexion,
+  features,
+  part,
   path,
+  print,
   rimLight,
   svg,
   tones,
-  wrap,
 } from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+import { ellipsoid, folds, limb, repeat, sculptFace, smax, smin, torso, wrap } from './sculpt.mjs'
+import { light, trace, turn } from './trace.mjs'
 
 const { PI, abs, cos, exp, hypot, max, min, sin } = Math
 
-const POSE = { ...CENTRE, yaw: -0.24, pitch: 0.01, roll: 0.02 }
-const SKIN = ['#1c0a0e', '#451d1a', '#7c4124', '#ad6a35', '#dc9f5d']
-
-const bones = sculptFace({
+const POSE = { yaw: -0.24, pitch: 0.01, roll: 0.02 }
+const face = sculptFace({
   skullWidth: 162,
   skullTop: 246,
   cheekWidth: 122,
@@ -51,170 +48,45 @@ const bones = sculptFace({
   fold: 1,
   bag: 1,
   neck: 90,
+  // Full lids and cheeks, and a broad, rounded tip of the nose.
+  flesh: [
+    [78, 32, 180, 50, 15, 20, 20],
+    [92, -130, 148, 42, 52, 44, 40],
+    [92, -62, 154, 44, 38, 40, 34],
+    [0, -88, 234, 21, 17, 20, 14],
+    [0, -122, 214, 14, 16, 14, 14],
+    [56, -208, 158, 46, 36, 40, 40],
+  ],
 })
 
-// Full lids and cheeks, and a broad, rounded tip of the nose.
-function solid(sx, y, z) {
-  const bone = bones.solid(sx, y, z)
-  if (bone > 120) return bone
-  const x = abs(sx)
-  let d = smin(bone, ellipsoid(x, y, z, 78, 32, 180, 50, 15, 20), 20)
-  d = smin(d, ellipsoid(x, y, z, 92, -130, 148, 42, 52, 44), 40)
-  d = smin(d, ellipsoid(x, y, z, 92, -62, 154, 44, 38, 40), 34)
-  d = smin(d, ellipsoid(x, y, z, 0, -88, 234, 21, 17, 20), 14)
-  d = smin(d, ellipsoid(x, y, z, 0, -122, 214, 14, 16, 14), 14)
-  return smin(d, ellipsoid(x, y, z, 56, -208, 158, 46, 36, 40), 40)
-}
-const face = {
-  ...bones,
-  solid,
-  front(x, y) {
-    let z = 330
-    for (let n = 0; n < 70 && z > -100; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
-  },
+const look = {
+  eyes: { white: '#ead7bd', shade: '#9a7560', lash: '#1a0a10', ring: '#170a0b', iris: '#5a2c12' },
+  brows: { line: '30,48 56,57 88,57 116,42', full: 9, colours: ['#332a33', '#6d6468'] },
+  ink: '#34120f',
+  lines: [
+    ['both', '40,8 62,20 92,20 122,3', 4.5, 0.8],
+    ['both', '48,-20 74,-28 106,-20', 4, 0.45],
+    ['both', '56,-34 80,-41 104,-34', 3, 0.3],
+    ['once', '-76,88 -30,94 16,89 66,94', 4, 0.35],
+    ['once', '-44,108 -10,112 24,108 50,111', 3.5, 0.25],
+    ['both', '84,-170 88,-184 84,-200', 4, 0.35],
+    ['both', '126,2 140,8 152,10', 4, 0.5],
+    ['both', '127,-7 141,-9 152,-13', 4, 0.5],
+    ['both', '56,-76 78,-100 92,-128 92,-154', 5, 0.5],
+    ['across', '-69,-135 -53,-146 -28,-156 0,-159', 5.5, 0.9],
+  ],
 }
 
-/** Brows, lids, the meeting of the lips and a few lines. */
-function features(lit) {
-  const c = (points, width, opacity = 0.65, fill = '#34120f') =>
-    crease(lit, face, points, width, fill, opacity)
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    brows(
-      lit,
-      face,
-      [
-        [30, 48],
-        [56, 57],
-        [88, 57],
-        [116, 42],
-      ],
-      9,
-      ['#332a33', '#6d6468'],
-    ) +
-    both(
-      [
-        [40, 8],
-        [62, 20],
-        [92, 20],
-        [122, 3],
-      ],
-      4.5,
-      0.8,
-    ) +
-    both(
-      [
-        [48, -20],
-        [74, -28],
-        [106, -20],
-      ],
-      4,
-      0.45,
-    ) +
-    both(
-      [
-        [56, -34],
-        [80, -41],
-        [104, -34],
-      ],
-      3,
-      0.3,
-    ) +
-    c(
-      [
-        [-76, 88],
-        [-30, 94],
-        [16, 89],
-        [66, 94],
-      ],
-      4,
-      0.35,
-    ) +
-    c(
-      [
-        [-44, 108],
-        [-10, 112],
-        [24, 108],
-        [50, 111],
-      ],
-      3.5,
-      0.25,
-    ) +
-    both(
-      [
-        [84, -170],
-        [88, -184],
-        [84, -200],
-      ],
-      4,
-      0.35,
-    ) +
-    both(
-      [
-        [126, 2],
-        [140, 8],
-        [152, 10],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [127, -7],
-        [141, -9],
-        [152, -13],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [56, -76],
-        [78, -100],
-        [92, -128],
-        [92, -154],
-      ],
-      5,
-      0.5,
-    ) +
-    c(
-      [
-        [-69, -135],
-        [-53, -146],
-        [-28, -156],
-        [0, -159],
-        [28, -156],
-        [53, -146],
-        [69, -135],
-      ],
-      5.5,
-      0.9,
-    )
-  )
-}
-
-const RISE = 66
-function bust(x, Y, z) {
-  const y = Y - RISE
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -420, -64, 330, -505, -64, 70, 104)
-  d = smin(d, ellipsoid(x, y, z, 0, -870, -40, 390, 450, 200), 90)
-  d = smin(d, limb(ax, y, z, 330, -505, -64, 420, -1000, -20, 104, 144), 60)
-  d = smin(d, ellipsoid(x, Y, z, 0, -390, -10, 120, 80, 100), 40)
-  return smin(d, limb(ax, Y, z, 50, -230, -50, 180, -340, -66, 46, 42), 50)
+const shoulders = torso({
+  neck: [70, -420, 70],
+  shoulder: [330, -505, 104],
+  arm: [330, 420, 144],
+  chest: [-870, 390, 450, 200],
+  rise: 66,
+})
+function bust(x, y, z) {
+  const d = smin(shoulders(x, y, z), ellipsoid(x, y, z, 0, -390, -10, 120, 80, 100), 40)
+  return smin(d, limb(hypot(x, 10), y, z, 50, -230, -50, 180, -340, -66, 46, 42), 50)
 }
 
 // Loose hair, parted a little to one side; it frames the face like a curtain.
@@ -244,15 +116,7 @@ function falls(x, y, z) {
 }
 
 // The head turns, the hair on the shoulders does not; both are one mass.
-const [cyw, syw, cp, sp, cr, sr] = [POSE.yaw, POSE.pitch, POSE.roll].flatMap((a) => [
-  cos(a),
-  sin(a),
-])
-function toHead(x, y, z) {
-  const [x1, y1] = [x * cr + y * sr, y * cr - x * sr]
-  const z2 = z * cp - y1 * sp
-  return [x1 * cyw - z2 * syw, y1 * cp + z * sp, x1 * syw + z2 * cyw]
-}
+const { toHead } = turn(POSE)
 /** Runs across the strands and is constant along each, from the parting to the tips. */
 function comb(x, y, z) {
   const [, v, w] = toHead(x, y, z)
@@ -280,22 +144,21 @@ function tapa(x, y) {
   const u0 = x + 0.4 * gathers(x, y) + CELL / 2
   const v0 = y + 0.26 * hypot(x, 130)
   const [i, j] = [Math.floor(u0 / CELL), Math.floor(v0 / CELL)]
-  const u = wrap(u0, CELL) - CELL / 2
-  const v = wrap(v0, CELL) - CELL / 2
+  const [u, v] = [repeat(u0, CELL), repeat(v0, CELL)]
   const [p, q] = [abs(u), abs(v)]
   const frame = CELL / 2 - max(p, q) - 3
   const inside = max(p, q) - 37
   const wedge = min(abs(p - q) * 0.7, p, q)
   const rays = p > q === u * v > 0 ? -wedge : wedge
-  const bars = max(p - 27, q - 19, abs(wrap(v + 7, 14) - 7) - 4.5)
-  const swell = abs(wrap(v + 8 * sin(u * 0.136) + 12, 24) - 12) - 5
+  const bars = max(p - 27, q - 19, abs(repeat(v + 7, 14)) - 4.5)
+  const swell = abs(repeat(v + 8 * sin(u * 0.136) + 12, 24)) - 5
+  const kind = wrap(i + 2 * j, 3)
   return {
-    kind: wrap(i + 2 * j, 3),
     frame,
-    rays: max(rays, inside),
-    square: abs(max(p, q) - 34) - 3,
-    bars,
-    swell: max(swell, inside),
+    rays: kind === 1 ? max(rays, inside) : 9,
+    square: kind === 0 ? abs(max(p, q) - 34) - 3 : 9,
+    bars: kind === 0 ? bars : 9,
+    swell: kind === 2 ? max(swell, inside) : 9,
   }
 }
 
@@ -326,83 +189,72 @@ function shells() {
   return d
 }
 
-export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'hair', distance: hair, space: 'body' },
-    { material: 'bust', distance: bust, space: 'body' },
-    { material: 'dress', distance: dress, space: 'body' },
-  ]
-  const cloth = (at) => ({ on: 'dress', space: 'body', at: (x, y) => at(tapa(x, y)) })
-  const lit = light(solids, POSE, [0, 400, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    strands: { on: 'hair', space: 'body', at: (...p) => 10 * (strand(comb(...p)) + 0.6) },
-    silver: {
-      on: 'hair',
-      space: 'body',
-      at: (...p) => {
-        const near = toHead(...p)[0] > PART
-        const q = comb(...p)
+const worn = [
+  {
+    material: 'hair',
+    distance: hair,
+    space: 'body',
+    marks: {
+      strands: (x, y, z) => 10 * (strand(comb(x, y, z)) + 0.6),
+      silver(x, y, z) {
+        const near = toHead(x, y, z)[0] > PART
+        const q = comb(x, y, z)
         return min(abs(q - (near ? 66 : 22)) - (near ? 15 : 5), abs(q + (near ? 12 : 50)) - 5)
       },
     },
-    frame: cloth((t) => t.frame),
-    rays: cloth((t) => (t.kind === 1 ? t.rays : 9)),
-    square: cloth((t) => (t.kind ? 9 : t.square)),
-    swell: cloth((t) => (t.kind === 2 ? t.swell : 9)),
-    bars: cloth((t) => (t.kind ? 9 : t.bars)),
-    trim: { on: 'dress', space: 'body', at: (x, y) => neckline(x, y) - 20 },
-  })
+  },
+  { material: 'bust', distance: bust, space: 'body' },
+  {
+    material: 'dress',
+    distance: dress,
+    space: 'body',
+    marks: {
+      frame: (x, y) => tapa(x, y).frame,
+      rays: (x, y) => tapa(x, y).rays,
+      square: (x, y) => tapa(x, y).square,
+      swell: (x, y) => tapa(x, y).swell,
+      bars: (x, y) => tapa(x, y).bars,
+      trim: (x, y) => neckline(x, y) - 20,
+    },
+  },
+]
+
+export function draw() {
+  const lit = light(face, POSE, 400, worn)
   const skin = trace(lit, ['skin', 'bust'], 1.5)
   const locks = trace(lit, 'hair')
-  const tapaCloth = trace(lit, 'dress', 3)
+  const bark = trace(lit, 'dress', 3)
   const silhouette = trace(lit, ['skin', 'eye', 'hair']).outline
   const dark = ['#14111c', '#292533', '#464050', '#736c7a']
   const silver = ['#4c4654', '#7d7680', '#b5aeb2', '#e8e2de']
-  const streaks = clip(
-    locks.mark('silver') || 'M0 0',
-    `<rect width="1080" height="1920" fill="${silver[0]}"/>` +
-      [0.12, 0.32, 0.62].map((l, i) => path(locks.tone(l), silver[i + 1])).join(''),
-  )
+  const levels = [0.12, 0.32, 0.62]
   const [fx, fy] = lit.toView([176, 66, 40])
 
   return svg(
-    `<rect width="1080" height="1920" fill="#002366"/>` +
-      path(WAVE, '#00ced1') +
+    '#002366',
+    path(WAVE, '#00ced1') +
       path(silhouette, dark[0]) +
-      tones(
-        skin,
-        SKIN,
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#9c3036', 'opacity=".45"'),
-      ) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#ead7bd',
-        shade: '#9a7560',
-        lash: '#1a0a10',
-        ring: '#170a0b',
-        iris: '#5a2c12',
-        spark: '#fff3d8',
-      }) +
-      features(lit) +
-      clip(
-        tapaCloth.outline,
-        `<rect width="1080" height="1920" fill="#efd6a6"/>` +
-          path(tapaCloth.mark('rays', 0, 0), '#7a3a12') +
-          path(tapaCloth.mark('square', 0, 0), '#2c2a3c') +
-          path(tapaCloth.mark('bars', 0, 0), '#c8432f') +
-          path(tapaCloth.mark('swell', 0, 0), '#2c2a3c') +
-          path(tapaCloth.mark('frame', 0, 0), '#2c2a3c') +
-          path(tapaCloth.mark('trim', 0, 0), '#2c2a3c') +
-          drape(tapaCloth),
+      complexion(skin, ['#1c0a0e', '#451d1a', '#7c4124', '#ad6a35', '#dc9f5d'], '#9c3036', 0.45) +
+      features(lit, face, look) +
+      cloth(
+        bark,
+        '#efd6a6',
+        print(bark, {
+          rays: '#7a3a12',
+          square: '#2c2a3c',
+          bars: '#c8432f',
+          swell: '#2c2a3c',
+          frame: '#2c2a3c',
+          trim: '#2c2a3c',
+        }),
       ) +
       shells() +
       tones(
         locks,
         dark,
-        [0.12, 0.32, 0.62],
-        streaks + path(locks.mark('strands', 0, 0.6, 420), dark[0], 'opacity=".45"'),
+        levels,
+        tones(part(locks, 'silver'), silver, levels, '', 60) +
+          path(locks.mark('strands', 0, 0.6, 420), dark[0], 'opacity=".45"'),
       ) +
       clip('M560 300H1080V1920H700V900H560Z', rimLight(silhouette, '#8ffafa', 1036)) +
       blossom(fx + 22, fy + 58, 44, 40, 0.8) +

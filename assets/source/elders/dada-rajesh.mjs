@@ -1,39 +1,34 @@
+import { cloth, complexion, crease, features, path, print, rimLight, svg, tones } from './kit.mjs'
 import {
-  CENTRE,
-  brows,
-  clip,
-  crease,
-  drape,
-  eyes,
-  path,
-  rimLight,
-  svg,
-  tones,
-  wrap,
-} from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+  ellipsoid,
+  folds,
+  hairline,
+  limb,
+  repeat,
+  sculptFace,
+  smax,
+  smin,
+  torso,
+} from './sculpt.mjs'
+import { light, trace } from './trace.mjs'
 
 const { abs, atan2, cos, hypot, max, min, sin } = Math
 
-// White hair combed back from a high forehead. The hairline is drawn in profile: [y, z].
-const HAIRLINE = [
-  [-40, 30],
-  [-10, 46],
-  [30, 62],
-  [70, 74],
-  [100, 76],
-  [130, 92],
-  [160, 124],
-  [190, 146],
-  [300, 156],
-]
-function grows(y, z) {
-  const i = HAIRLINE.findIndex(([h]) => h > y)
-  if (i < 1) return z + (i ? -156 : 44)
-  const [a, b] = [HAIRLINE[i - 1], HAIRLINE[i]]
-  return z - a[1] - ((b[1] - a[1]) * (y - a[0])) / (b[0] - a[0])
-}
+// White hair combed back from a high forehead.
+const grows = hairline(
+  [
+    [-40, 30],
+    [-10, 46],
+    [30, 62],
+    [70, 74],
+    [100, 76],
+    [130, 92],
+    [160, 124],
+    [190, 146],
+    [300, 156],
+  ],
+  -44,
+)
 function hair(x, y, z) {
   const ax = abs(x)
   let d = ellipsoid(x, y, z, 0, 86, -24, 174, 196, 230)
@@ -56,7 +51,7 @@ function lock(lit, [angle, from, to, bend, width, fill, opacity = 1]) {
   return crease(lit, face, points, width, fill, opacity)
 }
 
-const bones = sculptFace({
+const face = sculptFace({
   skullWidth: 152,
   skullTop: 258,
   cheekWidth: 110,
@@ -89,31 +84,31 @@ const bones = sculptFace({
   bag: 1.5,
   earSize: 1.14,
   neck: 96,
+  flesh: [
+    // cheeks raised by the smile, and the small flap before the ear
+    [88, -66, 160, 38, 26, 30, 30],
+    [146, -66, 14, 18, 34, 28, 14],
+    // a shallow root of the nose keeps the gaze mild
+    [24, 20, 190, 14, 22, 16, 14],
+  ],
 })
 
-// Cheeks raised by the smile, and the small flap before the ear.
-function solid(sx, y, z) {
-  const bone = bones.solid(sx, y, z)
-  if (bone > 120) return bone
-  const x = abs(sx)
-  let d = smin(bone, ellipsoid(x, y, z, 88, -66, 160, 38, 26, 30), 30)
-  d = smin(d, ellipsoid(x, y, z, 146, -66, 14, 18, 34, 28), 14)
-  // A shallow root of the nose keeps the gaze mild.
-  d = smin(d, ellipsoid(x, y, z, 24, 20, 190, 14, 22, 16), 14)
-  return d
-}
-const face = {
-  ...bones,
-  solid,
-  front(x, y) {
-    let z = 330
-    for (let n = 0; n < 70 && z > -100; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
-  },
+const look = {
+  eyes: { white: '#e8d6bd', shade: '#947261', lash: '#1a0a10', ring: '#1a0b0b', iris: '#6a3a1c' },
+  brows: { line: '26,43 52,54 84,57 112,44', full: 15, colours: ['#a69b98', '#ded6cc'] },
+  ink: '#2c1013',
+  lines: [
+    ['both', '42,9 62,20 88,20 118,3', 4.5, 0.8],
+    ['both', '44,-22 70,-32 102,-24', 4, 0.5],
+    ['both', '124,4 138,9 150,10', 4, 0.5],
+    ['both', '124,-6 138,-9 150,-15', 4, 0.5],
+    ['both', '66,-200 80,-190 90,-174', 4, 0.5],
+    ['both', '50,-100 72,-122 88,-146 94,-170', 5, 0.5],
+    // the smile that shows beneath the moustache
+    ['across', '-56,-160 -40,-172 -20,-178 0,-180', 5, 0.8],
+    ['once', '-88,92 -44,100 0,94 48,101 86,91', 4.5, 0.45],
+    ['once', '-70,116 -26,122 14,117 62,122', 4, 0.4],
+  ],
 }
 
 // Full over the upper lip, parted in the middle, its ends just lifted.
@@ -126,14 +121,13 @@ function moustache(sx, y, z) {
   return 0.75 * (d + 1.2 * comb(x, y))
 }
 
-const RISE = 84
-const chest = (x, Y, z) => {
-  const y = Y - RISE
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -410, -64, 350, -520, -64, 74, 104)
-  d = smin(d, ellipsoid(x, y, z, 0, -880, -40, 390, 450, 196), 90)
-  return smin(d, limb(ax, y, z, 350, -520, -64, 430, -1000, -20, 104, 150), 60)
-}
+const chest = torso({
+  neck: [70, -410, 74],
+  shoulder: [350, -520, 104],
+  arm: [350, 430, 150],
+  chest: [-880, 390, 450, 196],
+  rise: 84,
+})
 function kurta(x, y, z) {
   const r = hypot(x, (z + 6) * 0.9)
   const stand = smax(abs(r - 112 + (y + 310) * 0.12) - 6, abs(y + 318 + 0.36 * z) - 30, 6)
@@ -196,25 +190,23 @@ function buta(u, v, s) {
   return d * s
 }
 const HEM = 58
-const woven = (on, frame, side) => {
-  const mark = (at) => ({
-    on,
-    space: 'body',
-    at: (x, y) => {
-      const { u, v } = frame(x, y)
-      return at(u * side, v)
-    },
-  })
-  const inHem = (u, d) => max(d, abs(u - HEM) - 40)
+/** The weave of a panel; `side` is the way from its hem to its middle. */
+const woven = (frame, side) => {
+  const mark = (at) => (x, y) => {
+    const { u, v } = frame(x, y)
+    return at(u * side, v)
+  }
+  const border = (u) => abs(u - HEM) - 40
+  const drop = (u, v) => buta(u - HEM, repeat(v, 84), 36)
   return {
-    border: mark((u) => abs(u - HEM) - 40),
+    border: mark(border),
     lines: mark((u) => min(abs(u - 9) - 4, abs(u - 107) - 4)),
-    butas: mark((u, v) => inHem(u, buta(u - HEM, wrap(v, 84) - 42, 36))),
-    hearts: mark((u, v) => inHem(u, abs(buta(u - HEM, wrap(v, 84) - 42, 36) + 9) - 2.8)),
+    butas: mark((u, v) => max(drop(u, v), border(u))),
+    hearts: mark((u, v) => max(abs(drop(u, v) + 9) - 2.8, border(u))),
     field: mark((u, v) => {
       const row = Math.floor((u - 118) / 58)
       const flip = row % 2 ? 1 : -1
-      return max(118 - u, buta((wrap(u - 118, 58) - 29) * flip, wrap(v + row * 39, 78) - 39, 18))
+      return max(118 - u, buta(repeat(u - 118, 58) * flip, repeat(v + row * 39, 78), 18))
     }),
   }
 }
@@ -222,89 +214,44 @@ const woven = (on, frame, side) => {
 const ARCH =
   'M60 1920V700C60 640 96 610 112 572C96 500 150 440 214 428C216 350 286 296 362 298C384 226 470 190 540 96C610 190 696 226 718 298C794 296 864 350 866 428C930 440 984 500 968 572C984 610 1020 640 1020 700V1920Z'
 
+const worn = [
+  { material: 'hair', distance: hair },
+  {
+    material: 'moustache',
+    distance: moustache,
+    marks: { whiskers: (x, y) => 10 * (0.66 + comb(abs(x), y)) },
+  },
+  { material: 'kurta', distance: kurta, space: 'body' },
+  { material: 'over', distance: shawlOver, space: 'body', marks: woven(over, 1) },
+  { material: 'under', distance: shawlUnder, space: 'body', marks: woven(under, -1) },
+]
+
 export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'hair', distance: hair },
-    { material: 'moustache', distance: moustache },
-    { material: 'kurta', distance: kurta, space: 'body' },
-    { material: 'over', distance: shawlOver, space: 'body' },
-    { material: 'under', distance: shawlUnder, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: 0.27, pitch: 0.03, roll: -0.02 }
-  const weave = { over: woven('over', over, 1), under: woven('under', under, -1) }
-  const lit = light(solids, pose, [0, 440, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    whiskers: { on: 'moustache', at: (x, y) => 10 * (0.66 + comb(abs(x), y)) },
-    ...Object.fromEntries(
-      Object.entries(weave).flatMap(([part, marks]) =>
-        Object.entries(marks).map(([name, at]) => [`${part}-${name}`, at]),
-      ),
-    ),
-  })
-  const shawl = (part) => {
-    const wool = trace(lit, part, 3)
-    const mark = (name, fill) => path(wool.mark(`${part}-${name}`), fill)
-    return clip(
-      wool.outline,
-      `<rect width="1080" height="1920" fill="#138808"/>` +
-        mark('border', '#8a1226') +
-        mark('lines', '#ffc15e') +
-        mark('butas', '#ffc15e') +
-        mark('hearts', '#8a1226') +
-        mark('field', '#ffb84d') +
-        drape(wool, { steps: [0.2, 0.42, 0.58] }),
-    )
+  const lit = light(face, { yaw: 0.27, pitch: 0.03, roll: -0.02 }, 440, worn)
+  const shawl = (side) => {
+    const wool = trace(lit, side, 3)
+    const gold = '#ffc15e'
+    const red = '#8a1226'
+    const weave = { border: red, lines: gold, butas: gold, hearts: red, field: '#ffb84d' }
+    return cloth(wool, '#138808', print(wool, weave, 0.6), { steps: [0.2, 0.42, 0.58] })
   }
   const skin = trace(lit, 'skin')
   const crown = trace(lit, 'hair')
   const lip = trace(lit, 'moustache')
   const linen = trace(lit, 'kurta', 2)
   const silhouette = trace(lit, ['skin', 'eye', 'hair', 'moustache']).outline
-  const c = (points, width, opacity = 0.7, fill = '#2c1013') =>
-    crease(lit, face, points, width, fill, opacity)
   const white = ['#54484f', '#8d8286', '#c3bab6', '#efe9df']
 
   return svg(
-    `<rect width="1080" height="1920" fill="#561907"/>
-     <path d="${ARCH}" fill="#ff9933"/>` +
-      clip(
-        linen.outline,
-        `<rect width="1080" height="1920" fill="#f3e8d2"/>` +
-          drape(linen, { dark: '#4a2a20' }) +
-          `<path d="M538 1146L534 1400" stroke="#a8916f" stroke-width="3"/>` +
-          [1176, 1236].map((y) => `<circle cx="545" cy="${y}" r="6" fill="#a8763a"/>`).join(''),
-      ) +
+    '#561907',
+    path(ARCH, '#ff9933') +
+      cloth(linen, '#f3e8d2', '', { dark: '#4a2a20' }) +
+      `<path d="M538 1146L534 1400" stroke="#a8916f" stroke-width="3"/>` +
+      [1176, 1236].map((y) => `<circle cx="545" cy="${y}" r="6" fill="#a8763a"/>`).join('') +
       path(silhouette, '#4c261d') +
-      tones(
-        skin,
-        ['#1f0d12', '#4c261d', '#8c5230', '#b57a45', '#dfac72'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#a8423c', 'opacity=".4"'),
-      ) +
+      complexion(skin, ['#1f0d12', '#4c261d', '#8c5230', '#b57a45', '#dfac72'], '#a8423c', 0.4) +
       tones(crown, white, [0.15, 0.36, 0.62], locks(lit, white)) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#e8d6bd',
-        shade: '#947261',
-        lash: '#1a0a10',
-        ring: '#1a0b0b',
-        iris: '#6a3a1c',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [26, 43],
-          [52, 54],
-          [84, 57],
-          [112, 44],
-        ],
-        15,
-        ['#a69b98', '#ded6cc'],
-      ) +
-      details(c) +
+      features(lit, face, look) +
       tones(lip, white, [0.12, 0.3, 0.52], path(lip.mark('whiskers'), white[1], 'opacity=".35"')) +
       shawl('under') +
       shawl('over') +
@@ -332,109 +279,4 @@ function locks(lit, [, shade, soft, light]) {
   ]
     .map((each) => lock(lit, each))
     .join('')
-}
-
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    both(
-      [
-        [42, 9],
-        [62, 20],
-        [88, 20],
-        [118, 3],
-      ],
-      4.5,
-      0.8,
-    ) +
-    both(
-      [
-        [44, -22],
-        [70, -32],
-        [102, -24],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [124, 4],
-        [138, 9],
-        [150, 10],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [124, -6],
-        [138, -9],
-        [150, -15],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [66, -200],
-        [80, -190],
-        [90, -174],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [50, -100],
-        [72, -122],
-        [88, -146],
-        [94, -170],
-      ],
-      5,
-      0.5,
-    ) +
-    // the smile that shows beneath the moustache
-    c(
-      [
-        [-56, -160],
-        [-40, -172],
-        [-20, -178],
-        [0, -180],
-        [20, -178],
-        [40, -172],
-        [56, -160],
-      ],
-      5,
-      0.8,
-    ) +
-    c(
-      [
-        [-88, 92],
-        [-44, 100],
-        [0, 94],
-        [48, 101],
-        [86, 91],
-      ],
-      4.5,
-      0.45,
-    ) +
-    c(
-      [
-        [-70, 116],
-        [-26, 122],
-        [14, 117],
-        [62, 122],
-      ],
-      4,
-      0.4,
-    )
-  )
 }

@@ -1,20 +1,17 @@
+import { cloth, complexion, features, part, path, print, rimLight, svg, tones } from './kit.mjs'
 import {
-  CENTRE,
   box,
-  brows,
-  clip,
-  crease,
   curls,
-  drape,
-  eyes,
-  path,
-  rimLight,
-  svg,
-  tones,
+  ellipsoid,
+  folds,
+  repeat,
+  sculptFace,
+  smax,
+  smin,
+  torso,
   wrap,
-} from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+} from './sculpt.mjs'
+import { light, trace } from './trace.mjs'
 
 const { abs, atan2, hypot, max, min, sin } = Math
 
@@ -46,18 +43,55 @@ const face = sculptFace({
   neck: 122,
   beard,
   beardDepth: 11,
+  marks: {
+    beard,
+    curls: (x, y, z) => 12 * max(curls(x, y, z), (beard(x, y, z) + 7) / 20),
+    brim: (x, y, z) => -9 - capEdge(x, y, z),
+  },
 })
 
+const look = {
+  eyes: { white: '#e2cdb0', shade: '#8d6a58', lash: '#1a0a10', ring: '#1c0c0c', iris: '#6b3a1c' },
+  brows: { line: '22,38 48,45 80,47 108,38', full: 15, colours: ['#857a7a', '#b9aea6'] },
+  ink: '#2b1119',
+  lines: [
+    // fold of the upper lid
+    ['both', '42,10 62,22 88,22 116,6', 4, 0.8],
+    // bags and crow's feet
+    ['both', '46,-22 70,-31 100,-24', 3.5, 0.5],
+    ['both', '126,4 138,10 148,12', 3.5, 0.55],
+    ['both', '126,-6 140,-7 150,-10', 3.5, 0.55],
+    // forehead
+    ['once', '-92,82 -48,90 0,84 50,91 88,82', 4.5, 0.5],
+    ['once', '-70,104 -30,110 10,104 56,110', 3.5, 0.4],
+    // mouth: the shadow between the lips, ending in the smile
+    ['across', '-62,-156 -50,-161 -26,-166 0,-167', 5, 0.9],
+    // far ear
+    ['once', '184,34,-34 178,44,-8 172,22,16 172,-8,14', 5, 1, '#7a3d26'],
+    ['once', '188,18,-26 184,24,-8 182,2,-4 184,-32,-8 182,-52,-2', 5, 1, '#7a3d26'],
+  ],
+}
+
 // The fila: close round the brow, its crown slumped toward the far side.
+const capEdge = (x, y, z) => y - 112 - 0.1 * z + 0.04 * x
 function cap(x, y, z) {
   let d = ellipsoid(x, y, z, 4, 120, -2, 182, 190, 238)
   d = smin(d, ellipsoid(x, y, z, 62, 262, -10, 128, 74, 170), 60)
-  d = smax(d, -(y - 112 - 0.1 * z + 0.04 * x), 10)
+  d = smax(d, -capEdge(x, y, z), 10)
   const fold = sin((y - x * 0.75) * 0.055 + 0.8)
   return d + 5 * fold * max(0, min(1, (y - 190) / 60))
 }
-const capEdge = (x, y, z) => y - 112 - 0.1 * z + 0.04 * x
+const embroidery = (x, y, z) => repeat(atan2(x - 20, z) * 150 + (y - 190) * 0.22, 40)
 
+const RISE = 108
+const shoulders = torso({
+  neck: [70, -440, 78],
+  shoulder: [400, -540, 120],
+  arm: [400, 480, 170],
+  chest: [-900, 430, 460, 210],
+  back: -70,
+  rise: RISE,
+})
 const gathers = folds([
   [-330, -400, -420, -900, 46, 26],
   [-420, -420, -500, -820, 40, 24],
@@ -69,14 +103,9 @@ const gathers = folds([
   [-300, -430, -170, -900, 34, 14],
   [300, -440, 190, -900, 34, 14],
 ])
-
 function robe(x, Y, z) {
-  const y = Y - 108
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -440, -70, 400, -540, -70, 78, 120)
-  d = smin(d, ellipsoid(x, y, z, 0, -900, -40, 430, 460, 210), 90)
-  d = smin(d, limb(ax, y, z, 400, -540, -70, 480, -1000, -20, 120, 170), 60)
-  d -= 1.5 * gathers(x, y) + 8 * max(0, min(1, -stole(x, Y) / 8))
+  const y = Y - RISE
+  const d = shoulders(x, Y, z) - 1.5 * gathers(x, y) - 8 * max(0, min(1, -stole(x, Y) / 8))
   return smax(d, -ellipsoid(x, y, z, 0, -400, 50, 132, 92, 170), 10)
 }
 
@@ -93,236 +122,81 @@ const weave = (x, y) => {
   return { u: cu, v: cv, bars: (Math.floor(u / 12) + Math.floor(v / 12)) % 2 ? -inside : inside }
 }
 
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    // fold of the upper lid
-    both(
-      [
-        [42, 10],
-        [62, 22],
-        [88, 22],
-        [116, 6],
-      ],
-      4,
-      0.8,
-    ) +
-    // bags and crow's feet
-    both(
-      [
-        [46, -22],
-        [70, -31],
-        [100, -24],
-      ],
-      3.5,
-      0.5,
-    ) +
-    both(
-      [
-        [126, 4],
-        [138, 10],
-        [148, 12],
-      ],
-      3.5,
-      0.55,
-    ) +
-    both(
-      [
-        [126, -6],
-        [140, -7],
-        [150, -10],
-      ],
-      3.5,
-      0.55,
-    ) +
-    // forehead
-    c(
-      [
-        [-92, 82],
-        [-48, 90],
-        [0, 84],
-        [50, 91],
-        [88, 82],
-      ],
-      4.5,
-      0.5,
-    ) +
-    c(
-      [
-        [-70, 104],
-        [-30, 110],
-        [10, 104],
-        [56, 110],
-      ],
-      3.5,
-      0.4,
-    ) +
-    // mouth: the shadow between the lips, ending in the smile
-    c(
-      [
-        [-62, -156],
-        [-50, -161],
-        [-26, -166],
-        [0, -167],
-        [26, -166],
-        [50, -161],
-        [62, -156],
-      ],
-      5,
-      0.9,
-    ) +
-    // far ear
-    c(
-      [
-        [184, 34, -34],
-        [178, 44, -8],
-        [172, 22, 16],
-        [172, -8, 14],
-      ],
-      5,
-      1,
-      '#7a3d26',
-    ) +
-    c(
-      [
-        [188, 18, -26],
-        [184, 24, -8],
-        [182, 2, -4],
-        [184, -32, -8],
-        [182, -52, -2],
-      ],
-      5,
-      1,
-      '#7a3d26',
-    )
-  )
-}
-
-export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'cap', distance: cap },
-    { material: 'robe', distance: robe, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: -0.36, pitch: 0.02, roll: 0.03 }
-  const onRobe = (at) => ({ on: 'robe', space: 'body', at })
-  const lit = light(solids, pose, [0, 300, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    beard: { on: 'skin', at: beard },
-    curls: { on: 'skin', at: (x, y, z) => 12 * max(curls(x, y, z), (beard(x, y, z) + 7) / 20) },
-    brim: { on: 'skin', at: (x, y, z) => -9 - capEdge(x, y, z) },
-    band: {
-      on: 'cap',
-      at: (x, y, z) => {
-        const u = wrap(atan2(x, z) * 200, 46) - 23
+const worn = [
+  {
+    material: 'cap',
+    distance: cap,
+    marks: {
+      band(x, y, z) {
+        const u = repeat(atan2(x, z) * 200, 46)
         const v = capEdge(x, y, z) - 44
         const lozenge = abs(abs(u) + abs(v) - 14) - 4
         const seed = abs(u) + abs(v) - 4
         const gap = 23 - abs(u) + abs(v) - 7
         return min(lozenge, seed, gap, abs(v + 24) - 3, abs(v - 24) - 3, abs(v - 33) - 1.6)
       },
+      strip: (x, y, z) => max(abs(embroidery(x, y, z)) - 7, 86 - capEdge(x, y, z)),
+      thread: (x, y, z) =>
+        max(abs(embroidery(x, y, z)) * 1.3 + abs(repeat(y, 26)) - 6.5, 92 - capEdge(x, y, z)),
     },
-    strip: {
-      on: 'cap',
-      at: (x, y, z) => {
-        const u = wrap(atan2(x - 20, z) * 150 + (y - 190) * 0.22, 40) - 20
-        return max(abs(u) - 7, 86 - capEdge(x, y, z))
+  },
+  {
+    material: 'robe',
+    distance: robe,
+    space: 'body',
+    marks: {
+      stole,
+      bars: (x, y) => max(weave(x, y).bars * UNIT, stole(x, y)),
+      weft(x, y) {
+        const { u, v, bars } = weave(x, y)
+        const plaid =
+          min(abs(v - 2), abs(v - 6), abs(v - 10), abs(u - 2), abs(u - 6), abs(u - 10)) - 0.36
+        const solid = min(abs(v - 2), abs(v - 6), abs(v - 10)) - 0.95
+        return max(min(max(bars, solid), max(-bars, plaid)) * UNIT, stole(x, y))
       },
-    },
-    thread: {
-      on: 'cap',
-      at: (x, y, z) => {
-        const u = wrap(atan2(x - 20, z) * 150 + (y - 190) * 0.22, 40) - 20
-        const v = wrap(y, 26) - 13
-        return max(abs(u) * 1.3 + abs(v) - 6.5, 92 - capEdge(x, y, z))
+      blocks(x, y) {
+        const { u, v, bars } = weave(x, y)
+        const pair = min(box(u, v, 2, 2, 2, 2), box(u, v, 10, 6, 2, 2))
+        return max(-bars * UNIT, pair * UNIT, stole(x, y))
       },
+      collar: (x, y) => abs(hypot(x / 1.2, y + 280) - 128) - 17,
     },
-    stole: onRobe((x, y) => stole(x, y)),
-    bars: onRobe((x, y) => max(weave(x, y).bars * UNIT, stole(x, y))),
-    weft: onRobe((x, y) => {
-      const { u, v, bars } = weave(x, y)
-      const plaid =
-        min(abs(v - 2), abs(v - 6), abs(v - 10), abs(u - 2), abs(u - 6), abs(u - 10)) - 0.36
-      const solid = min(abs(v - 2), abs(v - 6), abs(v - 10)) - 0.95
-      return max(min(max(bars, solid), max(-bars, plaid)) * UNIT, stole(x, y))
-    }),
-    blocks: onRobe((x, y) => {
-      const { u, v, bars } = weave(x, y)
-      return max(
-        -bars * UNIT,
-        min(box(u, v, 2, 2, 2, 2), box(u, v, 10, 6, 2, 2)) * UNIT,
-        stole(x, y),
-      )
-    }),
-    collar: onRobe((x, y, z) => abs(hypot(x / 1.2, y + 280) - 128) - 17),
-  })
-  const skin = trace(lit, 'skin')
-  const ball = trace(lit, 'eye')
-  const hat = trace(lit, 'cap')
-  const cloth = trace(lit, 'robe', 3)
+  },
+]
 
-  const c = (points, width, opacity = 0.75, fill = '#2b1119') =>
-    crease(lit, face, points, width, fill, opacity)
+export function draw() {
+  const lit = light(face, { yaw: -0.36, pitch: 0.02, roll: 0.03 }, 300, worn)
+  const skin = trace(lit, 'skin')
+  const hat = trace(lit, 'cap')
+  const gown = trace(lit, 'robe', 3)
   const hair = ['#2a2230', '#5d5560', '#938b8c', '#cbc3b8']
-  const beardShape = skin.mark('beard')
 
   return svg(
-    `<rect width="1080" height="1920" fill="#2b1457"/>
-     <circle cx="540" cy="650" r="452" fill="#f3b50c"/>` +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#42208c"/>` +
-          path(cloth.tone(0.8, 900), '#5a31b8') +
-          path(cloth.mark('stole'), '#156b35') +
-          path(cloth.mark('bars', 0, 0), '#7d1d1a') +
-          path(cloth.mark('blocks', 0, 0), '#ff4d0d') +
-          path(cloth.mark('weft', 0, 0), '#f9c80e') +
-          path(cloth.mark('collar'), '#f3b50c') +
-          drape(cloth, { light: null, steps: [0.2, 0.42, 0.58] }),
+    '#2b1457',
+    `<circle cx="540" cy="650" r="452" fill="#f3b50c"/>` +
+      cloth(
+        gown,
+        '#42208c',
+        path(gown.tone(0.8, 900), '#5a31b8') +
+          path(gown.mark('stole'), '#156b35') +
+          print(gown, { bars: '#7d1d1a', blocks: '#ff4d0d', weft: '#f9c80e' }) +
+          path(gown.mark('collar'), '#f3b50c'),
+        { light: null, steps: [0.2, 0.42, 0.58] },
       ) +
-      tones(
+      complexion(
         skin,
         ['#170810', '#36151a', '#61301f', '#8e4f28', '#c58746'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#7b2230', 'opacity=".38"') +
-          clip(
-            beardShape || 'M0 0',
-            `<rect width="1080" height="1920" fill="${hair[0]}"/>` +
-              [0.12, 0.32, 0.6].map((l, i) => path(skin.tone(l), hair[i + 1])).join('') +
-              path(skin.mark('curls'), hair[1], 'opacity=".4"'),
-          ) +
-          path(skin.mark('brim'), '#170810'),
+        '#7b2230',
+        0.38,
+        tones(
+          part(skin, 'beard'),
+          hair,
+          [0.12, 0.32, 0.6],
+          path(skin.mark('curls'), hair[1], 'opacity=".4"'),
+          60,
+        ) + path(skin.mark('brim'), '#170810'),
       ) +
-      eyes(lit, face, ball, {
-        white: '#e2cdb0',
-        shade: '#8d6a58',
-        lash: '#1a0a10',
-        ring: '#1c0c0c',
-        iris: '#6b3a1c',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [22, 38],
-          [48, 45],
-          [80, 47],
-          [108, 38],
-        ],
-        15,
-        ['#857a7a', '#b9aea6'],
-      ) +
-      details(c) +
+      features(lit, face, look) +
       tones(
         hat,
         ['#160833', '#2c1263', '#47209a', '#6a3bd0'],

@@ -1,19 +1,28 @@
 import {
-  CENTRE,
-  box,
-  brows,
   clip,
-  crease,
-  drape,
-  eyes,
+  cloth,
+  complexion,
+  features,
+  part,
   path,
+  print,
   rimLight,
   svg,
   tones,
-  wrap,
 } from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+import {
+  box,
+  ellipsoid,
+  folds,
+  limb,
+  repeat,
+  sculptFace,
+  smax,
+  smin,
+  touch,
+  wrap,
+} from './sculpt.mjs'
+import { light, trace } from './trace.mjs'
 
 const { abs, atan2, hypot, max, min, sin } = Math
 
@@ -46,17 +55,39 @@ const bones = sculptFace({
   fold: 1.6,
   bag: 1.8,
   neck: 96,
+  flesh: [[0, -40, 251, 12, 46, 20, 24]], // the high bridge of his nose
 })
 const face = {
   ...bones,
   solid(x, y, z) {
     const bone = bones.solid(x, y, z)
     if (bone > 120) return bone
-    // The high bridge of his nose, and lean flesh from the lit ear to the jaw.
-    let d = smin(bone, ellipsoid(x, y, z, 0, -40, 251, 12, 46, 20), 24)
-    d = smin(d, limb(-x, y, z, 142, -50, 0, 110, -150, 60, 30, 36), 50)
+    // Lean flesh from the lit ear to the jaw.
+    const d = smin(bone, limb(-x, y, z, 142, -50, 0, 110, -150, 60, 30, 36), 50)
     return smin(d, ellipsoid(-x, y, z, 126, -78, 74, 28, 36, 44), 40)
   },
+}
+
+const look = {
+  eyes: { white: '#e6d2b8', shade: '#93705f', lash: '#1a0a0c', ring: '#180b09', iris: '#5c3317' },
+  brows: { line: '24,38 50,44 82,45 110,34', full: 11, colours: ['#7d7f85', '#b9bab9'] },
+  ink: '#2a0f10',
+  lines: [
+    ['both', '42,8 62,19 88,19 116,4', 5, 0.8],
+    ['both', '44,-20 70,-32 104,-22', 4, 0.55],
+    ['both', '50,-36 74,-46 104,-38', 3.5, 0.4],
+    ['both', '124,6 138,14 150,18', 4, 0.6],
+    ['both', '126,-4 140,-4 151,-6', 4, 0.6],
+    ['both', '123,-13 136,-21 148,-31', 3.5, 0.5],
+    ['both', '50,-92 72,-116 88,-148 86,-180', 6, 0.65],
+    ['both', '112,-100 118,-130 108,-166', 4.5, 0.4],
+    ['both', '72,-186 78,-204 74,-222', 4.5, 0.5],
+    ['once', '-90,74 -44,83 0,76 46,83 90,73', 4.5, 0.55],
+    // near ear
+    ['once', '-184,32,-38 -182,40,-16 -176,30,8 -172,4,16', 5, 0.8, '#7d3a20'],
+    ['once', '-186,10,-26 -184,18,-10 -180,0,0 -178,-30,0 -174,-48,8', 7, 0.8, '#7d3a20'],
+    ['across', '-60,-167 -48,-173 -26,-179 0,-181', 5, 0.9],
+  ],
 }
 
 // A felt hat with a round crown, pushed back a little.
@@ -108,16 +139,7 @@ const gathers = folds([
   [140, -330, 270, -800, 40, 24],
   [220, -330, 440, -760, 44, 28],
 ])
-const onChest = (x, y) => {
-  let z = 320
-  for (let n = 0; n < 60 && z > -200; n++) {
-    const d = poncho(x, y, z)
-    if (d < 0.5) break
-    z -= d * 0.8
-  }
-  return z
-}
-for (const lock of BRAID) lock.z = max(24, onChest(lock.x, lock.y)) + 12
+for (const lock of BRAID) lock.z = max(24, touch(poncho, lock.x, lock.y)) + 12
 function braid(x, y, z) {
   if (x > -90 || x < -270) return max(x + 110, -250 - x, 20)
   return (
@@ -142,7 +164,7 @@ function scarf(x, y, z) {
 
 // Woven strips run from the shoulders down. UNIT is one thread of the motif.
 const UNIT = 8
-const strip = (x, y) => wrap((x + 0.45 * gathers(x, y)) / (1 - 0.0004 * (y + 400)), 200) - 100
+const strip = (x, y) => repeat((x + 0.45 * gathers(x, y)) / (1 - 0.0004 * (y + 400)), 200)
 const cell = (x, y) => [strip(x, y) / UNIT, wrap(-y, 12 * UNIT) / UNIT]
 const pyramid = (u, v) =>
   min(box(u, v, 0, 11, 6, 1), box(u, v, 0, 9, 4, 1.01), box(u, v, 0, 7, 2, 1.01))
@@ -150,230 +172,90 @@ const pyramid = (u, v) =>
 const ANDES =
   'M-20 1920V600H80V490H180V380H280V270H380V160H700V270H800V380H900V490H1000V600H1100V1920Z'
 
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    both(
-      [
-        [42, 8],
-        [62, 19],
-        [88, 19],
-        [116, 4],
-      ],
-      5,
-      0.8,
-    ) +
-    both(
-      [
-        [44, -20],
-        [70, -32],
-        [104, -22],
-      ],
-      4,
-      0.55,
-    ) +
-    both(
-      [
-        [50, -36],
-        [74, -46],
-        [104, -38],
-      ],
-      3.5,
-      0.4,
-    ) +
-    both(
-      [
-        [124, 6],
-        [138, 14],
-        [150, 18],
-      ],
-      4,
-      0.6,
-    ) +
-    both(
-      [
-        [126, -4],
-        [140, -4],
-        [151, -6],
-      ],
-      4,
-      0.6,
-    ) +
-    both(
-      [
-        [123, -13],
-        [136, -21],
-        [148, -31],
-      ],
-      3.5,
-      0.5,
-    ) +
-    both(
-      [
-        [50, -92],
-        [72, -116],
-        [88, -148],
-        [86, -180],
-      ],
-      6,
-      0.65,
-    ) +
-    both(
-      [
-        [112, -100],
-        [118, -130],
-        [108, -166],
-      ],
-      4.5,
-      0.4,
-    ) +
-    both(
-      [
-        [72, -186],
-        [78, -204],
-        [74, -222],
-      ],
-      4.5,
-      0.5,
-    ) +
-    c(
-      [
-        [-90, 74],
-        [-44, 83],
-        [0, 76],
-        [46, 83],
-        [90, 73],
-      ],
-      4.5,
-      0.55,
-    ) +
-    // near ear
-    c(
-      [
-        [-184, 32, -38],
-        [-182, 40, -16],
-        [-176, 30, 8],
-        [-172, 4, 16],
-      ],
-      5,
-      0.8,
-      '#7d3a20',
-    ) +
-    c(
-      [
-        [-186, 10, -26],
-        [-184, 18, -10],
-        [-180, 0, 0],
-        [-178, -30, 0],
-        [-174, -48, 8],
-      ],
-      7,
-      0.8,
-      '#7d3a20',
-    ) +
-    c(
-      [
-        [-60, -167],
-        [-48, -173],
-        [-26, -179],
-        [0, -181],
-        [26, -179],
-        [48, -173],
-        [60, -167],
-      ],
-      5,
-      0.9,
-    )
-  )
-}
-
-export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'hat', distance: hat },
-    { material: 'hair', distance: hair },
-    { material: 'braid', distance: braid, space: 'body' },
-    { material: 'scarf', distance: scarf, space: 'body' },
-    { material: 'poncho', distance: poncho, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: 0.3, pitch: 0.02, roll: -0.02 }
-  const onPoncho = (at) => ({ on: 'poncho', space: 'body', at })
-  const lit = light(solids, pose, [0, 380, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    band: { on: 'hat', at: (x, y, z) => max(abs(up(y, z) - 36) - 22, girth(x, z) - 190) },
-    step: {
-      on: 'hat',
-      at: (x, y, z) => {
-        const u = wrap(atan2(x, z) * 170, 48) - 24
+const worn = [
+  {
+    material: 'hat',
+    distance: hat,
+    marks: {
+      band: (x, y, z) => max(abs(up(y, z) - 36) - 22, girth(x, z) - 190),
+      step(x, y, z) {
+        const u = repeat(atan2(x, z) * 170, 48)
         const v = up(y, z) - 36
-        return max(
-          min(box(u, v, 0, -12, 18, 4), box(u, v, 0, -5, 12, 4), box(u, v, 0, 2, 6, 4)),
-          girth(x, z) - 190,
-        )
+        const steps = min(box(u, v, 0, -12, 18, 4), box(u, v, 0, -5, 12, 4), box(u, v, 0, 2, 6, 4))
+        return max(steps, girth(x, z) - 190)
       },
     },
-    weave: {
-      on: 'scarf',
-      space: 'body',
-      at: (x, y, z) => {
-        const v = wrap(y + 0.36 * (z + 20) + 0.25 * x + 8 * sin(x * 0.02), 46) - 23
-        return min(abs(v) - 3, abs(abs(v) - 9) - 1.6)
-      },
-    },
-    strands: {
-      on: 'hair',
-      at: (x, y, z) =>
+  },
+  {
+    material: 'hair',
+    distance: hair,
+    marks: {
+      strands: (x, y, z) =>
         max(
-          abs(wrap(z * 0.9 + x * 0.35 + 5 * sin(y * 0.02), 13) - 6.5) - 1.4,
+          abs(repeat(z * 0.9 + x * 0.35 + 5 * sin(y * 0.02), 13)) - 1.4,
           0.3 * z - 0.95 * x - 153,
         ),
     },
-    strip: onPoncho((x, y) => abs(strip(x, y)) - 6.5 * UNIT),
-    line: onPoncho((x, y) => abs(abs(strip(x, y)) - 7.6 * UNIT) - 4),
-    line2: onPoncho((x, y) => abs(abs(strip(x, y)) - 9.4 * UNIT) - 4),
-    pyramid: onPoncho((x, y) => pyramid(...cell(x, y)) * UNIT),
-    inner: onPoncho((x, y) => {
-      const [u, v] = cell(x, y)
-      return min(box(u, v, 0, 11, 3, 1), box(u, v, 0, 9.5, 1, 0.6)) * UNIT
-    }),
-    heart: onPoncho((x, y) => {
-      const [u, v] = cell(x, y)
-      return (abs(u) + abs(v - 3.4) - 2.2) * UNIT * 0.7
-    }),
-  })
+  },
+  { material: 'braid', distance: braid, space: 'body' },
+  {
+    material: 'scarf',
+    distance: scarf,
+    space: 'body',
+    marks: {
+      weave(x, y, z) {
+        const v = abs(repeat(y + 0.36 * (z + 20) + 0.25 * x + 8 * sin(x * 0.02), 46))
+        return min(v - 3, abs(v - 9) - 1.6)
+      },
+    },
+  },
+  {
+    material: 'poncho',
+    distance: poncho,
+    space: 'body',
+    marks: {
+      strip: (x, y) => abs(strip(x, y)) - 6.5 * UNIT,
+      line: (x, y) => abs(abs(strip(x, y)) - 7.6 * UNIT) - 4,
+      line2: (x, y) => abs(abs(strip(x, y)) - 9.4 * UNIT) - 4,
+      pyramid: (x, y) => pyramid(...cell(x, y)) * UNIT,
+      inner(x, y) {
+        const [u, v] = cell(x, y)
+        return min(box(u, v, 0, 11, 3, 1), box(u, v, 0, 9.5, 1, 0.6)) * UNIT
+      },
+      heart(x, y) {
+        const [u, v] = cell(x, y)
+        return (abs(u) + abs(v - 3.4) - 2.2) * UNIT * 0.7
+      },
+    },
+  },
+]
+
+export function draw() {
+  const lit = light(face, { yaw: 0.3, pitch: 0.02, roll: -0.02 }, 380, worn)
   const skin = trace(lit, 'skin')
   const felt = trace(lit, 'hat')
   const locks = trace(lit, 'hair')
   const plait = trace(lit, 'braid', 0.7)
   const wool = trace(lit, 'scarf')
-  const cloth = trace(lit, 'poncho', 3)
+  const strips = trace(lit, 'poncho', 3)
   const silhouette = trace(lit, ['skin', 'eye', 'hat', 'hair']).outline
-  const c = (points, width, opacity = 0.7, fill = '#2a0f10') =>
-    crease(lit, face, points, width, fill, opacity)
   const iron = ['#23242e', '#50545f', '#8b8f97', '#cfd0cd']
 
   return svg(
-    `<rect width="1080" height="1920" fill="#5a2a0c"/>
-     <path d="${ANDES}" fill="#08b4b8"/>` +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#8b4513"/>` +
-          path(cloth.mark('line', 0, 0), '#f39c12') +
-          path(cloth.mark('line2', 0, 0), '#e74c3c') +
-          path(cloth.mark('strip', 0, 0), '#0b6f75') +
-          path(cloth.mark('pyramid', 0, 0), '#f3dfc0') +
-          path(cloth.mark('inner', 0, 0), '#c0392b') +
-          path(cloth.mark('heart', 0, 0), '#f39c12') +
-          drape(cloth, { light: null, steps: [0.2, 0.44, 0.6] }),
+    '#5a2a0c',
+    path(ANDES, '#08b4b8') +
+      cloth(
+        strips,
+        '#8b4513',
+        print(strips, {
+          line: '#f39c12',
+          line2: '#e74c3c',
+          strip: '#0b6f75',
+          pyramid: '#f3dfc0',
+          inner: '#c0392b',
+          heart: '#f39c12',
+        }),
+        { light: null, steps: [0.2, 0.44, 0.6] },
       ) +
       path(silhouette, '#2c120f') +
       tones(
@@ -382,43 +264,18 @@ export function draw() {
         [0.12, 0.32, 0.6],
         path(locks.mark('strands', 0, 0), iron[1], 'opacity=".55"'),
       ) +
-      tones(
+      complexion(
         { ...skin, tone: (level) => skin.tone(level, 800) },
         ['#1d0b0c', '#471c15', '#7d3a20', '#ad6437', '#d6965c'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#8a2f2c', 'opacity=".4"'),
+        '#8a2f2c',
+        0.4,
       ) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#e6d2b8',
-        shade: '#93705f',
-        lash: '#1a0a0c',
-        ring: '#180b09',
-        iris: '#5c3317',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [24, 38],
-          [50, 44],
-          [82, 45],
-          [110, 34],
-        ],
-        11,
-        ['#7d7f85', '#b9bab9'],
-      ) +
-      details(c) +
+      features(lit, face, look) +
       tones(
         felt,
         ['#170a06', '#361a0d', '#5b2f15', '#85491f'],
         [0.16, 0.36, 0.66],
-        clip(
-          felt.mark('band') || 'M0 0',
-          `<rect width="1080" height="1920" fill="#f3dfc0"/>` +
-            path(felt.mark('step', 0, 0), '#b5301f') +
-            drape(felt, { light: null }),
-        ),
+        cloth(part(felt, 'band'), '#f3dfc0', print(felt, { step: '#b5301f' }), { light: null }),
       ) +
       clip('M690 440V490L699 522V570H560V1920H1080V440Z', rimLight(silhouette, '#a8f0ee', 1050)) +
       tones(

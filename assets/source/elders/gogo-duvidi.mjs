@@ -1,23 +1,21 @@
 import {
-  CENTRE,
-  brows,
   clip,
-  crease,
-  curls,
-  drape,
-  eyes,
+  cloth,
+  complexion,
+  features,
+  part,
   path,
+  print,
   rimLight,
   svg,
   tones,
-  wrap,
 } from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { smooth, trace } from './trace.mjs'
+import { curls, ellipsoid, folds, repeat, sculptFace, smax, smin, torso } from './sculpt.mjs'
+import { light, smooth, trace } from './trace.mjs'
 
 const { abs, atan2, cos, hypot, max, min, sin } = Math
 
-const bones = sculptFace({
+const face = sculptFace({
   skullWidth: 160,
   skullTop: 206,
   cheekSize: 52,
@@ -45,34 +43,37 @@ const bones = sculptFace({
   upperLip: 16,
   lowerLip: 21,
   fold: 0.4,
+  // Soft lids, round cheeks pushed up by the smile and a second chin.
+  flesh: [
+    [100, -92, 100, 62, 66, 70, 44],
+    [98, -66, 150, 46, 40, 42, 40],
+    [74, 36, 176, 50, 16, 22, 22],
+    [30, 22, 188, 20, 24, 20, 24],
+    [96, -128, 148, 40, 46, 44, 40],
+    [52, -180, 130, 54, 46, 66, 50],
+    [76, -152, 178, 24, 26, 22, 26],
+    [0, -240, 124, 84, 30, 58, 30],
+  ],
 })
 
-// Soft lids, round cheeks pushed up by the smile and a second chin over the bones.
-function solid(sx, y, z) {
-  const bone = bones.solid(sx, y, z)
-  if (bone > 120) return bone
-  const x = abs(sx)
-  let d = smin(bone, ellipsoid(x, y, z, 100, -92, 100, 62, 66, 70), 44)
-  d = smin(d, ellipsoid(x, y, z, 98, -66, 150, 46, 40, 42), 40)
-  d = smin(d, ellipsoid(x, y, z, 74, 36, 176, 50, 16, 22), 22)
-  d = smin(d, ellipsoid(x, y, z, 30, 22, 188, 20, 24, 20), 24)
-  d = smin(d, ellipsoid(x, y, z, 96, -128, 148, 40, 46, 44), 40)
-  d = smin(d, ellipsoid(x, y, z, 52, -180, 130, 54, 46, 66), 50)
-  d = smin(d, ellipsoid(x, y, z, 76, -152, 178, 24, 26, 22), 26)
-  return smin(d, ellipsoid(x, y, z, 0, -240, 124, 84, 30, 58), 30)
-}
-const face = {
-  ...bones,
-  solid,
-  front(x, y) {
-    let z = 330
-    for (let n = 0; n < 70 && z > -100; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
-  },
+const look = {
+  eyes: { white: '#e2cdb4', shade: '#8d6a5a', lash: '#16080e', ring: '#170a0a', iris: '#5a2f18' },
+  brows: { line: '32,47 56,57 84,58 108,46', full: 7, colours: ['#7d6c6a', '#aa9c98'] },
+  ink: '#1f0a12',
+  lines: [
+    ['both', '40,10 62,23 90,23 120,6', 4.5, 0.8],
+    ['both', '46,-21 72,-31 104,-21', 4, 0.5],
+    ['both', '126,4 132,11 141,15', 4, 0.55],
+    ['both', '127,-5 134,-6 142,-9', 4, 0.55],
+    ['both', '54,-36 78,-44 104,-37', 3, 0.35],
+    ['both', '124,-15 132,-21 140,-29', 3.5, 0.45],
+    ['both', '84,-156 90,-172 86,-190', 4, 0.4],
+    ['once', '-80,74 -40,81 0,75 44,81 80,73', 4, 0.45],
+    ['both', '58,-66 80,-88 94,-116 92,-142', 5.5, 0.6],
+    // far ear
+    ['once', '184,-4,-30 180,2,-6 178,-14,2 182,-40,-6', 5, 1, '#5c291f'],
+    ['across', '-72,-110 -54,-125 -28,-137 0,-139', 5.5, 0.9],
+  ],
 }
 
 // The isicholo: a flared crown that leans back from the brow. `rise` runs up its side.
@@ -117,12 +118,15 @@ const gathers = folds([
   [210, -360, 330, -860, 38, 22],
   [270, -350, 460, -800, 42, 28],
 ])
+const shoulders = torso({
+  neck: [80, -400, 78],
+  shoulder: [320, -510, 112],
+  arm: [330, 430, 160],
+  chest: [-880, 410, 460, 220],
+  back: -70,
+})
 function blanket(x, y, z) {
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 80, -400, -70, 320, -510, -70, 78, 112)
-  d = smin(d, ellipsoid(x, y, z, 0, -880, -40, 410, 460, 220), 90)
-  d = smin(d, limb(ax, y, z, 330, -510, -70, 430, -1000, -20, 112, 160), 60)
-  d = smin(d, ellipsoid(x, y, z, 0, -420, -20, 136, 62, 136), 30)
+  const d = smin(shoulders(x, y, z), ellipsoid(x, y, z, 0, -420, -20, 136, 62, 136), 30)
   const e = edge(x, y)
   return d - 1.5 * gathers(x, y) - 10 * max(0, min(1, e / 8)) - 5 * max(0, min(1, (BORDER - e) / 8))
 }
@@ -131,7 +135,7 @@ function blanket(x, y, z) {
 const CELL = 92
 function wall(x, y) {
   const n = Math.floor(along(x, y) / CELL)
-  const q = wrap(along(x, y), CELL) - CELL / 2
+  const q = repeat(along(x, y), CELL)
   const p = edge(x, y) - BORDER / 2
   const frame = max(abs(p) - 44, abs(q) - 42)
   const triangle = (s) => max(abs(p) * 0.8 + q * 0.6 - s * 0.62, -q - s)
@@ -139,129 +143,51 @@ function wall(x, y) {
   return { odd: n % 2 !== 0, frame, triangle, diamond }
 }
 
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    both(
-      [
-        [40, 10],
-        [62, 23],
-        [90, 23],
-        [120, 6],
-      ],
-      4.5,
-      0.8,
-    ) +
-    both(
-      [
-        [46, -21],
-        [72, -31],
-        [104, -21],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [126, 4],
-        [132, 11],
-        [141, 15],
-      ],
-      4,
-      0.55,
-    ) +
-    both(
-      [
-        [127, -5],
-        [134, -6],
-        [142, -9],
-      ],
-      4,
-      0.55,
-    ) +
-    both(
-      [
-        [54, -36],
-        [78, -44],
-        [104, -37],
-      ],
-      3,
-      0.35,
-    ) +
-    both(
-      [
-        [124, -15],
-        [132, -21],
-        [140, -29],
-      ],
-      3.5,
-      0.45,
-    ) +
-    both(
-      [
-        [84, -156],
-        [90, -172],
-        [86, -190],
-      ],
-      4,
-      0.4,
-    ) +
-    c(
-      [
-        [-80, 74],
-        [-40, 81],
-        [0, 75],
-        [44, 81],
-        [80, 73],
-      ],
-      4,
-      0.45,
-    ) +
-    both(
-      [
-        [58, -66],
-        [80, -88],
-        [94, -116],
-        [92, -142],
-      ],
-      5.5,
-      0.6,
-    ) +
-    // far ear
-    c(
-      [
-        [184, -4, -30],
-        [180, 2, -6],
-        [178, -14, 2],
-        [182, -40, -6],
-      ],
-      5,
-      1,
-      '#5c291f',
-    ) +
-    c(
-      [
-        [-72, -110],
-        [-54, -125],
-        [-28, -137],
-        [0, -139],
-        [28, -137],
-        [54, -125],
-        [72, -110],
-      ],
-      5.5,
-      0.9,
-    )
-  )
+const onBorder = (at) => (x, y) => {
+  const w = wall(x, y)
+  return max(at(w), w.frame)
 }
+const stripe = (x, y) => edge(x, y) + 0.25 * gathers(x, y) - BORDER
+
+const worn = [
+  {
+    material: 'hat',
+    distance: hat,
+    marks: {
+      ribs: (x, y, z) =>
+        max(
+          abs(repeat(around(x, y, z) * 230, 17)) - 2.2,
+          62 - rise(y, z),
+          rise(y, z) - 128,
+          (abs(around(x, y, z) - 0.2) - 1.05) * 90,
+        ),
+      band: (x, y, z) => abs(rise(y, z) - 29) - 25,
+      teeth(x, y, z) {
+        const u = abs(repeat(around(x, y, z) * 190, 44))
+        return max(abs(rise(y, z) - 29) - 19, u * 0.85 + (rise(y, z) - 48) * 0.5)
+      },
+    },
+  },
+  { material: 'hair', distance: hair, marks: { curls: (x, y, z) => 12 * curls(x, y, z) } },
+  { material: 'rings', distance: rings, space: 'body' },
+  {
+    material: 'blanket',
+    distance: blanket,
+    space: 'body',
+    marks: {
+      border: (x, y) => abs(edge(x, y) - BORDER / 2) - BORDER / 2,
+      paper: onBorder((w) => w.frame),
+      ink: onBorder((w) => (w.odd ? w.triangle(38) : w.diamond(36))),
+      green: onBorder((w) => (w.odd ? w.triangle(30) : 9)),
+      blue: onBorder((w) => (w.odd ? 9 : w.diamond(29))),
+      red: onBorder((w) => (w.odd ? w.triangle(13) : w.diamond(13))),
+      inside: edge,
+      stripes: (x, y) => abs(repeat(stripe(x, y), 120)) - 26,
+      warm: (x, y) => abs(repeat(stripe(x, y) + 60, 240)) - 6,
+      cool: (x, y) => abs(repeat(stripe(x, y) - 60, 240)) - 6,
+    },
+  },
+]
 
 /** Evens out the small steps that the grid leaves in the hat's long, nearly level edge. */
 function even(outline) {
@@ -294,127 +220,48 @@ function earring(lit) {
 }
 
 export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'hat', distance: hat },
-    { material: 'hair', distance: hair },
-    { material: 'rings', distance: rings, space: 'body' },
-    { material: 'blanket', distance: blanket, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: -0.2, pitch: 0.02, roll: 0.06 }
-  const onCloth = (at) => ({ on: 'blanket', space: 'body', at })
-  const onBorder = (at) =>
-    onCloth((x, y) => {
-      const w = wall(x, y)
-      return max(at(w), w.frame)
-    })
-  const lit = light(solids, pose, [0, 380, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    curls: { on: 'hair', at: (x, y, z) => 12 * curls(x, y, z) },
-    ribs: {
-      on: 'hat',
-      at: (x, y, z) =>
-        max(
-          abs(wrap(around(x, y, z) * 230, 17) - 8.5) - 2.2,
-          62 - rise(y, z),
-          rise(y, z) - 128,
-          (abs(around(x, y, z) - 0.2) - 1.05) * 90,
-        ),
-    },
-    band: { on: 'hat', at: (x, y, z) => abs(rise(y, z) - 29) - 25 },
-    teeth: {
-      on: 'hat',
-      at: (x, y, z) => {
-        const u = abs(wrap(around(x, y, z) * 190, 44) - 22)
-        return max(abs(rise(y, z) - 29) - 19, u * 0.85 + (rise(y, z) - 48) * 0.5)
-      },
-    },
-    border: onCloth((x, y) => abs(edge(x, y) - BORDER / 2) - BORDER / 2),
-    paper: onBorder((w) => w.frame),
-    ink: onBorder((w) => (w.odd ? w.triangle(38) : w.diamond(36))),
-    green: onBorder((w) => (w.odd ? w.triangle(30) : 9)),
-    blue: onBorder((w) => (w.odd ? 9 : w.diamond(29))),
-    red: onBorder((w) => (w.odd ? w.triangle(13) : w.diamond(13))),
-    inside: onCloth((x, y) => edge(x, y)),
-    stripes: onCloth(
-      (x, y) => abs(wrap(edge(x, y) + 0.25 * gathers(x, y) - BORDER, 120) - 60) - 26,
-    ),
-    warm: onCloth((x, y) => abs(wrap(edge(x, y) + 0.25 * gathers(x, y) - BORDER, 240) - 60) - 6),
-    cool: onCloth((x, y) => abs(wrap(edge(x, y) + 0.25 * gathers(x, y) - BORDER, 240) - 180) - 6),
-  })
+  const lit = light(face, { yaw: -0.2, pitch: 0.02, roll: 0.06 }, 380, worn)
   const skin = trace(lit, 'skin')
   const crown = trace(lit, 'hat')
   const locks = trace(lit, 'hair')
   const brass = trace(lit, 'rings', 0.8)
-  const cloth = trace(lit, 'blanket', 3)
+  const wool = trace(lit, 'blanket', 3)
   crown.outline = even(crown.outline)
   const silhouette = even(trace(lit, ['skin', 'eye', 'hat', 'hair']).outline)
-  const c = (points, width, opacity = 0.7, fill = '#1f0a12') =>
-    crease(lit, face, points, width, fill, opacity)
   const grey = ['#4b414f', '#7c737c', '#aaa2a3', '#dcd5cc']
 
   return svg(
-    `<rect width="1080" height="1920" fill="#002b0a"/>
-     <path d="M540 60L1130 650 540 1240-50 650Z" fill="#008000"/>
-     <path d="M540 126L1064 650 540 1174 16 650Z" fill="#0c0b10"/>
-     <path d="M540 148L1042 650 540 1152 38 650Z" fill="#18aa4c"/>` +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#10802f"/>` +
-          path(cloth.mark('stripes', 0, 0), '#101512') +
-          path(cloth.mark('warm', 0, 0), '#e74c3c') +
-          path(cloth.mark('cool', 0, 0), '#3498db') +
-          path(cloth.mark('border', 0, 0), '#0c0b10') +
-          path(cloth.mark('paper', 0, 0), '#f5efe4') +
-          path(cloth.mark('ink', 0, 0), '#0c0b10') +
-          path(cloth.mark('green', 0, 0), '#2ecc71') +
-          path(cloth.mark('blue', 0, 0), '#3498db') +
-          path(cloth.mark('red', 0, 0), '#e74c3c') +
-          path(cloth.mark('inside'), '#16110f') +
-          drape(cloth, { light: null, steps: [0.2, 0.44, 0.6] }),
+    '#002b0a',
+    path('M540 60L1130 650 540 1240-50 650Z', '#008000') +
+      path('M540 126L1064 650 540 1174 16 650Z', '#0c0b10') +
+      path('M540 148L1042 650 540 1152 38 650Z', '#18aa4c') +
+      cloth(
+        wool,
+        '#10802f',
+        print(wool, {
+          stripes: '#101512',
+          warm: '#e74c3c',
+          cool: '#3498db',
+          border: '#0c0b10',
+          paper: '#f5efe4',
+          ink: '#0c0b10',
+          green: '#2ecc71',
+          blue: '#3498db',
+          red: '#e74c3c',
+        }) + path(wool.mark('inside'), '#16110f'),
+        { light: null, steps: [0.2, 0.44, 0.6] },
       ) +
       `<ellipse cx="540" cy="1090" rx="130" ry="60" fill="#16110f"/>` +
       path(silhouette, '#2c1118') +
-      tones(
-        skin,
-        ['#170810', '#34141a', '#5c291f', '#87482a', '#c47d45'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#7d1f34', 'opacity=".42"'),
-      ) +
+      complexion(skin, ['#170810', '#34141a', '#5c291f', '#87482a', '#c47d45'], '#7d1f34', 0.42) +
       tones(locks, grey, [0.12, 0.32, 0.6], path(locks.mark('curls'), '#3a3040', 'opacity=".38"')) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#e2cdb4',
-        shade: '#8d6a5a',
-        lash: '#16080e',
-        ring: '#170a0a',
-        iris: '#5a2f18',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [32, 47],
-          [56, 57],
-          [84, 58],
-          [108, 46],
-        ],
-        7,
-        ['#7d6c6a', '#aa9c98'],
-      ) +
-      details(c) +
+      features(lit, face, look) +
       tones(
         crown,
         ['#230a0c', '#56190f', '#8f2f18', '#bf4c26'],
         [0.16, 0.36, 0.62],
         path(crown.mark('ribs', 0, 0), '#3a0f0c', 'opacity=".5"') +
-          clip(
-            crown.mark('band') || 'M0 0',
-            `<rect width="1080" height="1920" fill="#f5efe4"/>` +
-              path(crown.mark('teeth', 0, 0), '#0c0b10') +
-              drape(crown),
-          ),
+          cloth(part(crown, 'band'), '#f5efe4', print(crown, { teeth: '#0c0b10' })),
       ) +
       clip('M765 500V531L797 557V560H600V1920H1080V500Z', rimLight(silhouette, '#8df0b0', 1050)) +
       earring(lit) +

@@ -1,22 +1,31 @@
 import {
-  CENTRE,
-  brows,
   clip,
-  crease,
-  drape,
-  eyes,
+  cloth,
+  complexion,
+  features,
   path,
+  print,
   rimLight,
+  stroke,
   svg,
   tones,
-  wrap,
 } from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+import {
+  ellipsoid,
+  folds,
+  hairline,
+  limb,
+  repeat,
+  sculptFace,
+  smax,
+  smin,
+  torso,
+} from './sculpt.mjs'
+import { light, trace } from './trace.mjs'
 
 const { PI, abs, atan2, cos, hypot, max, min, sin } = Math
 
-const bones = sculptFace({
+const face = sculptFace({
   skullWidth: 158,
   skullTop: 244,
   cheekWidth: 122,
@@ -47,53 +56,52 @@ const bones = sculptFace({
   lowerLip: 16,
   fold: 0.5,
   neck: 88,
+  // Full upper lids, and cheeks that a life of smiling has rounded.
+  flesh: [
+    [90, -66, 156, 44, 36, 38, 36],
+    [74, 30, 182, 48, 15, 20, 20],
+    [34, 20, 188, 18, 24, 18, 18],
+    [84, -134, 146, 42, 44, 44, 40],
+    [146, -66, 14, 18, 34, 28, 14],
+    [0, -78, 238, 17, 16, 18, 14],
+    [56, -188, 156, 40, 34, 36, 36],
+    [36, -124, 170, 28, 20, 30, 28],
+  ],
 })
 
-// Full upper lids, and cheeks that a life of smiling has rounded.
-function solid(sx, y, z) {
-  const bone = bones.solid(sx, y, z)
-  if (bone > 120) return bone
-  const x = abs(sx)
-  let d = smin(bone, ellipsoid(x, y, z, 90, -66, 156, 44, 36, 38), 36)
-  d = smin(d, ellipsoid(x, y, z, 74, 30, 182, 48, 15, 20), 20)
-  d = smin(d, ellipsoid(x, y, z, 34, 20, 188, 18, 24, 18), 18)
-  d = smin(d, ellipsoid(x, y, z, 84, -134, 146, 42, 44, 44), 40)
-  d = smin(d, ellipsoid(x, y, z, 146, -66, 14, 18, 34, 28), 14)
-  d = smin(d, ellipsoid(x, y, z, 0, -78, 238, 17, 16, 18), 14)
-  d = smin(d, ellipsoid(x, y, z, 56, -188, 156, 40, 34, 36), 36)
-  return smin(d, ellipsoid(x, y, z, 36, -124, 170, 28, 20, 30), 28)
-}
-const face = {
-  ...bones,
-  solid,
-  front(x, y) {
-    let z = 330
-    for (let n = 0; n < 70 && z > -100; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
-  },
+const look = {
+  eyes: { white: '#ecdac2', shade: '#9c7863', lash: '#1a0a10', ring: '#170a0b', iris: '#54290f' },
+  brows: { line: '28,44 54,53 84,54 110,42', full: 9, colours: ['#4d4149', '#7d7078'] },
+  ink: '#3a1512',
+  lines: [
+    ['both', '44,6 64,18 90,18 116,4', 4, 0.7],
+    ['both', '46,-18 72,-27 102,-19', 3.5, 0.45],
+    // far ear
+    ['once', '186,34,-34 180,46,-8 174,24,16 172,-8,14', 5, 1, '#93512f'],
+    ['once', '188,18,-26 184,22,-8 182,0,-4 184,-30,-8', 5, 1, '#93512f'],
+    ['both', '122,4 136,11 149,14', 4, 0.5],
+    ['both', '123,-4 138,-5 150,-9', 4, 0.5],
+    ['both', '52,-72 76,-94 92,-122 92,-148', 5, 0.5],
+    ['once', '-72,86 -30,92 14,87 64,92', 4, 0.35],
+    ['once', '-48,106 -14,110 20,106 50,109', 3.5, 0.25],
+    ['across', '-70,-122 -54,-136 -28,-145 0,-147', 5, 0.85],
+  ],
 }
 
-// Hair drawn back from the brow into a bun. The hairline in profile: [y, z].
-const HAIRLINE = [
-  [-60, 24],
-  [-20, 44],
-  [30, 66],
-  [70, 100],
-  [100, 158],
-  [130, 190],
-  [160, 206],
-  [300, 212],
-]
-function grows(y, z) {
-  const i = HAIRLINE.findIndex(([h]) => h > y)
-  if (i < 1) return z + (i ? -212 : 30)
-  const [a, b] = [HAIRLINE[i - 1], HAIRLINE[i]]
-  return z - a[1] - ((b[1] - a[1]) * (y - a[0])) / (b[0] - a[0])
-}
+// Hair drawn back from the brow into a bun.
+const grows = hairline(
+  [
+    [-60, 24],
+    [-20, 44],
+    [30, 66],
+    [70, 100],
+    [100, 158],
+    [130, 190],
+    [160, 206],
+    [300, 212],
+  ],
+  -30,
+)
 // Strands run from the brow to the bun.
 const strand = (x, y, z) => {
   const a = atan2(x, hypot(y - 60, 30) * (y > 60 ? 1 : -1))
@@ -111,21 +119,20 @@ const coil = (x, y) => {
 }
 const bun = (x, y, z) => 0.8 * (ellipsoid(x, y, z, ...BUN, 92, 74, 78) + 2.5 * coil(x, y))
 
-const RISE = 84
 const gathers = folds([
   [-60, -420, -90, -1000, 30, 12],
   [70, -420, 60, -1000, 30, 12],
   [-160, -400, -200, -1000, 34, 14],
   [170, -400, 190, -1000, 34, 14],
 ])
-function dress(x, Y, z) {
-  const y = Y - RISE
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -420, -64, 300, -500, -64, 66, 92)
-  d = smin(d, ellipsoid(x, y, z, 0, -860, -40, 340, 430, 190), 90)
-  d = smin(d, limb(ax, y, z, 300, -500, -64, 380, -1000, -20, 92, 130), 60)
-  return d - gathers(x, Y)
-}
+const shoulders = torso({
+  neck: [70, -420, 66],
+  shoulder: [300, -500, 92],
+  arm: [300, 380, 130],
+  chest: [-860, 340, 430, 190],
+  rise: 84,
+})
+const dress = (x, y, z) => shoulders(x, y, z) - gathers(x, y)
 // A wide scooped neck.
 const neckline = (x, y) => hypot(x / 1.32, y + 272) - 152
 const bodice = (x, y, z) => 0.85 * smax(dress(x, y, z) - 8, -neckline(x, y), 8)
@@ -150,8 +157,7 @@ function sleeve(x, y, z) {
 
 function batik(u, v) {
   // Four petals round a star.
-  const p = wrap(u, 52) - 26
-  const q = wrap(v, 52) - 26
+  const [p, q] = [repeat(u, 52), repeat(v, 52)]
   const [s, t] = [(abs(p) + abs(q)) * 0.707, abs(abs(p) - abs(q)) * 0.707]
   const petal = hypot(s - 17, t * 2.1) - 12
   const star = abs(p) + abs(q) + 2.4 * min(abs(p), abs(q)) - 7
@@ -175,108 +181,76 @@ function shell() {
   return { rim: `${d}L540 1300Z`, ribs }
 }
 
+const worn = [
+  {
+    material: 'hair',
+    distance: hair,
+    marks: { strands: (x, y, z) => 10 * (strand(x, y, z) + 0.5) },
+  },
+  { material: 'bun', distance: bun, marks: { coils: (x, y) => 10 * (coil(x, y) + 0.5) } },
+  { material: 'bust', distance: bust, space: 'body' },
+  {
+    material: 'bodice',
+    distance: bodice,
+    space: 'body',
+    marks: {
+      // Rows of batik round the neck, then a plain cloth with a seed here and there.
+      wax(x, y) {
+        const [u, v] = [atan2(x / 1.32, -y - 272) * 166, neckline(x, y)]
+        const seed = hypot(repeat(u, 52), repeat(v, 52)) - 5
+        return max(24 - v, v < 128 ? batik(u, v - 24) : seed)
+      },
+      trim: (x, y) => min(abs(neckline(x, y)) - 14, abs(neckline(x, y) - 134) - 3),
+    },
+  },
+  {
+    material: 'sleeve',
+    distance: sleeve,
+    space: 'body',
+    marks: {
+      petals(x, y) {
+        const { r, a } = fan(x, y)
+        return max(batik(a * 174, r + 16), r - 186, 82 - r)
+      },
+      rim(x, y) {
+        const { r, a } = fan(x, y)
+        const arch = repeat(a * 200, 42)
+        const edge = r - 24 * cos(a - 0.5)
+        return min(abs(edge - 196) - 3, abs(edge - 232 + arch * arch * 0.05) - 4, abs(r - 74) - 3)
+      },
+    },
+  },
+]
+
 export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'hair', distance: hair },
-    { material: 'bun', distance: bun },
-    { material: 'bust', distance: bust, space: 'body' },
-    { material: 'bodice', distance: bodice, space: 'body' },
-    { material: 'sleeve', distance: sleeve, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: -0.27, pitch: 0.03, roll: 0.05 }
-  const body = (on, at) => ({ on, space: 'body', at })
-  const lit = light(solids, pose, [0, 380, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    strands: { on: 'hair', at: (x, y, z) => 10 * (strand(x, y, z) + 0.5) },
-    coils: { on: 'bun', at: (x, y) => 10 * (coil(x, y) + 0.5) },
-    // Rows of batik round the neck, then a plain cloth with a seed here and there.
-    wax: body('bodice', (x, y) => {
-      const [u, v] = [atan2(x / 1.32, -y - 272) * 166, neckline(x, y)]
-      const seed = hypot(wrap(u, 52) - 26, wrap(v, 52) - 26) - 5
-      return max(24 - v, v < 128 ? batik(u, v - 24) : seed)
-    }),
-    trim: body('bodice', (x, y) => min(abs(neckline(x, y)) - 14, abs(neckline(x, y) - 134) - 3)),
-    petals: body('sleeve', (x, y) => {
-      const { r, a } = fan(x, y)
-      return max(batik(a * 174, r + 16), r - 186, 82 - r)
-    }),
-    rim: body('sleeve', (x, y) => {
-      const { r, a } = fan(x, y)
-      const arch = abs(wrap(a * 200, 42) - 21)
-      const edge = r - 24 * cos(a - 0.5)
-      return min(abs(edge - 196) - 3, abs(edge - 232 + arch * arch * 0.05) - 4, abs(r - 74) - 3)
-    }),
-  })
+  const lit = light(face, { yaw: -0.27, pitch: 0.03, roll: 0.05 }, 380, worn)
   const skin = trace(lit, ['skin', 'bust'])
   const crown = trace(lit, 'hair')
   const knot = trace(lit, 'bun')
-  const cloth = trace(lit, 'bodice', 3)
+  const front = trace(lit, 'bodice', 3)
   const wings = trace(lit, 'sleeve', 1.6)
   const silhouette = trace(lit, ['skin', 'eye', 'hair', 'bun']).outline
-  const c = (points, width, opacity = 0.65, fill = '#3a1512') =>
-    crease(lit, face, points, width, fill, opacity)
   const iron = ['#151019', '#322c38', '#5b5460', '#918992']
+  const combed = (shapes, mark) =>
+    tones(
+      shapes,
+      iron,
+      [0.12, 0.32, 0.62],
+      path(shapes.mark(mark, 0, 0.6, 160), iron[0], 'opacity=".45"'),
+    )
   const pearl = shell()
 
   return svg(
-    `<rect width="1080" height="1920" fill="#0038a8"/>
-     <path d="${pearl.rim}" fill="#c9d6f2"/><path d="${pearl.ribs}" fill="#a9bce6"/>` +
+    '#0038a8',
+    path(pearl.rim, '#c9d6f2') +
+      path(pearl.ribs, '#a9bce6') +
       path(silhouette, '#532a22') +
-      tones(
-        skin,
-        ['#200d10', '#582c22', '#9c5e38', '#c68a52', '#ebbd84'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#b0303c', 'opacity=".5"'),
-      ) +
-      tones(
-        crown,
-        iron,
-        [0.12, 0.32, 0.62],
-        path(crown.mark('strands', 0, 0.6, 160), iron[0], 'opacity=".45"'),
-      ) +
-      tones(
-        knot,
-        iron,
-        [0.12, 0.32, 0.62],
-        path(knot.mark('coils', 0, 0.6, 160), iron[0], 'opacity=".45"'),
-      ) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#ecdac2',
-        shade: '#9c7863',
-        lash: '#1a0a10',
-        ring: '#170a0b',
-        iris: '#54290f',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [28, 44],
-          [54, 53],
-          [84, 54],
-          [110, 42],
-        ],
-        9,
-        ['#4d4149', '#7d7078'],
-      ) +
-      details(c) +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#ce1126"/>` +
-          path(cloth.mark('wax', 0, 0), '#f7d9a8') +
-          path(cloth.mark('trim', 0, 0), '#f7e6cc') +
-          drape(cloth),
-      ) +
-      clip(
-        wings.outline,
-        `<rect width="1080" height="1920" fill="#ce1126"/>` +
-          path(wings.mark('petals', 0, 0), '#f7d9a8') +
-          path(wings.mark('rim', 0, 0), '#f7e6cc') +
-          drape(wings),
-      ) +
+      complexion(skin, ['#200d10', '#582c22', '#9c5e38', '#c68a52', '#ebbd84'], '#b0303c', 0.5) +
+      combed(crown, 'strands') +
+      combed(knot, 'coils') +
+      features(lit, face, look) +
+      cloth(front, '#ce1126', print(front, { wax: '#f7d9a8', trim: '#f7e6cc' })) +
+      cloth(wings, '#ce1126', print(wings, { petals: '#f7d9a8', rim: '#f7e6cc' })) +
       rimLight(silhouette, '#4f7dee', 984) +
       pearls(lit, skin.outline),
   )
@@ -299,10 +273,8 @@ function pearls(lit, skin) {
     588 + 0.06 * a - 104 * cos((a * PI) / 180),
   ])
   const comb = (dy, width, fill) =>
-    crease(
-      { toView: (p) => p },
-      null,
-      arc.map(([x, y]) => [x, y + dy, 0]),
+    stroke(
+      arc.map(([x, y]) => [x, y + dy]),
       width,
       fill,
     )
@@ -314,120 +286,4 @@ function pearls(lit, skin) {
       .map(([x, y]) => pearl(x, y - 4, 6.5))
       .join('')
   return pearl(ex, ey, 10) + pearl(ex + 1, ey + 26, 18) + strand
-}
-
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    both(
-      [
-        [44, 6],
-        [64, 18],
-        [90, 18],
-        [116, 4],
-      ],
-      4,
-      0.7,
-    ) +
-    both(
-      [
-        [46, -18],
-        [72, -27],
-        [102, -19],
-      ],
-      3.5,
-      0.45,
-    ) +
-    c(
-      [
-        [186, 34, -34],
-        [180, 46, -8],
-        [174, 24, 16],
-        [172, -8, 14],
-      ],
-      5,
-      1,
-      '#93512f',
-    ) +
-    c(
-      [
-        [188, 18, -26],
-        [184, 22, -8],
-        [182, 0, -4],
-        [184, -30, -8],
-      ],
-      5,
-      1,
-      '#93512f',
-    ) +
-    both(
-      [
-        [122, 4],
-        [136, 11],
-        [149, 14],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [123, -4],
-        [138, -5],
-        [150, -9],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [52, -72],
-        [76, -94],
-        [92, -122],
-        [92, -148],
-      ],
-      5,
-      0.5,
-    ) +
-    c(
-      [
-        [-72, 86],
-        [-30, 92],
-        [14, 87],
-        [64, 92],
-      ],
-      4,
-      0.35,
-    ) +
-    c(
-      [
-        [-48, 106],
-        [-14, 110],
-        [20, 106],
-        [50, 109],
-      ],
-      3.5,
-      0.25,
-    ) +
-    c(
-      [
-        [-70, -122],
-        [-54, -136],
-        [-28, -145],
-        [0, -147],
-        [28, -145],
-        [54, -136],
-        [70, -122],
-      ],
-      5,
-      0.85,
-    )
-  )
 }

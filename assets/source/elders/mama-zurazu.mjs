@@ -1,19 +1,6 @@
-import {
-  CENTRE,
-  brows,
-  clip,
-  crease,
-  curls,
-  drape,
-  eyes,
-  path,
-  rimLight,
-  svg,
-  tones,
-  wrap,
-} from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+import { cloth, complexion, features, path, print, rimLight, svg, tones } from './kit.mjs'
+import { curls, ellipsoid, folds, repeat, sculptFace, smax, torso, wrap } from './sculpt.mjs'
+import { light, trace } from './trace.mjs'
 
 const { abs, atan2, hypot, max, min, sin } = Math
 
@@ -69,6 +56,31 @@ const face = sculptFace({
   beardDepth: 0,
 })
 
+const look = {
+  eyes: { white: '#e6d2b8', shade: '#93705f', lash: '#1a0a10', ring: '#1a0b0b', iris: '#6a3719' },
+  brows: { line: '26,42 52,49 82,50 108,40', full: 10, colours: ['#85746f', '#b3a59f'] },
+  ink: '#2a0d14',
+  lines: [
+    ['both', '40,10 62,22 88,23 118,6', 4.5, 0.8],
+    // bags, crow's feet
+    ['both', '44,-22 70,-32 102,-23', 4, 0.55],
+    ['both', '54,-36 76,-43 100,-38', 3, 0.35],
+    ['both', '124,6 138,13 152,16', 4, 0.6],
+    ['both', '125,-3 140,-3 154,-6', 4, 0.6],
+    ['both', '122,-12 134,-19 146,-28', 3.5, 0.5],
+    // laugh lines, and the smaller one they push outward
+    ['both', '54,-80 74,-104 88,-134 88,-160', 5, 0.6],
+    ['both', '104,-112 112,-134 110,-158', 3.5, 0.35],
+    ['both', '74,-170 78,-186 74,-204', 4, 0.45],
+    // forehead
+    ['once', '-84,78 -40,86 0,80 44,87 84,77', 4, 0.45],
+    ['once', '-64,98 -24,104 14,99 60,104', 3.5, 0.4],
+    ['across', '-68,-137 -52,-149 -28,-156 0,-157', 5, 0.9],
+    // throat
+    ['once', '-60,-300 -10,-314 50,-304', 4, 0.4],
+  ],
+}
+
 const bandAt = (x, y, z) => y - 122 - 0.1 * (z - 180)
 function band(x, y, z) {
   const shell = abs(ellipsoid(x, y, z, 0, 66, 2, 165, 192, 234)) - 5
@@ -92,13 +104,14 @@ const gathers = folds([
   [370, -420, 240, -900, 36, 24],
   [400, -420, 460, -900, 36, 24],
 ])
-function shuka(x, y, z) {
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -400, -60, 330, -480, -60, 70, 96)
-  d = smin(d, ellipsoid(x, y, z, 0, -860, -40, 370, 440, 190), 90)
-  d = smin(d, limb(ax, y, z, 340, -480, -60, 420, -1000, -20, 96, 140), 60)
-  return d - gathers(x, y)
-}
+const shoulders = torso({
+  neck: [70, -400, 70],
+  shoulder: [330, -480, 96],
+  arm: [340, 420, 140],
+  chest: [-860, 370, 440, 190],
+  back: -60,
+})
+const shuka = (x, y, z) => shoulders(x, y, z) - gathers(x, y)
 
 // Kikoi: a broad band, a fine one, a broad one.
 const kikoi = (x, y) => wrap((x * 0.82 - y * 0.57 + 10 * sin(y * 0.012)) / 15, 12)
@@ -122,127 +135,83 @@ const BEADS = [
   '#f7efe2',
 ]
 
-export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'afro', distance: afro },
-    { material: 'band', distance: band },
-    { material: 'collar', distance: collar, space: 'body' },
-    { material: 'shuka', distance: shuka, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: 0.3, pitch: 0.02, roll: -0.04 }
-  const row = (x, z) => (ring(x, z) - 92) / 21
-  const lit = light(solids, pose, [0, 440, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    curls: {
-      on: 'afro',
-      at: (x, y, z) =>
+const row = (x, z) => (ring(x, z) - 92) / 21
+const spoke = (x, z) => repeat(atan2(x, z - 10) + 0.16, 0.62)
+
+const worn = [
+  {
+    material: 'afro',
+    distance: afro,
+    marks: {
+      curls: (x, y, z) =>
         12 * max(curls(x, y, z), (y - 205 + 0.004 * x * x - (x > 0 ? x * 0.6 : 0)) / 60),
     },
-    zig: {
-      on: 'band',
-      at: (x, y, z) => abs(bandAt(x, y, z) - abs(wrap(atan2(x, z) * 180, 30) - 15) * 1.2 + 9) - 4,
+  },
+  {
+    material: 'band',
+    distance: band,
+    marks: {
+      zig: (x, y, z) => abs(bandAt(x, y, z) - abs(repeat(atan2(x, z) * 180, 30)) * 1.2 + 9) - 4,
     },
-    ...Object.fromEntries(
-      BEADS.map((_, i) => [
-        `row${i}`,
-        { on: 'collar', space: 'body', at: (x, y, z) => (abs(row(x, z) - i - 0.5) - 0.46) * 21 },
-      ]),
-    ),
-    panel: {
-      on: 'collar',
-      space: 'body',
-      at: (x, y, z) => {
-        const a = wrap(atan2(x, z - 10) + 0.16, 0.62) - 0.31
-        return max((abs(a) - 0.1) * ring(x, z), 2.1 - row(x, z), row(x, z) - 9.9)
-      },
-    },
-    studs: {
-      on: 'collar',
-      space: 'body',
-      at: (x, y, z) => {
-        const a = wrap(atan2(x, z - 10) + 0.16, 0.62) - 0.31
+  },
+  {
+    material: 'collar',
+    distance: collar,
+    space: 'body',
+    marks: {
+      ...BEADS.map((_, i) => (x, y, z) => (abs(row(x, z) - i - 0.5) - 0.46) * 21),
+      panel: (x, y, z) =>
+        max((abs(spoke(x, z)) - 0.1) * ring(x, z), 2.1 - row(x, z), row(x, z) - 9.9),
+      studs(x, y, z) {
         const r = row(x, z)
-        return r < 2.3 || r > 9.7 ? 9 : abs(a) * ring(x, z) + abs(wrap(r, 1.5) - 0.75) * 21 - 9
+        if (r < 2.3 || r > 9.7) return 9
+        return abs(spoke(x, z)) * ring(x, z) + abs(repeat(r, 1.5)) * 21 - 9
       },
+      gap: (x, y, z) => abs(repeat(atan2(x, z - 10) * 230, 14)) - 1.1,
     },
-    gap: {
-      on: 'collar',
-      space: 'body',
-      at: (x, y, z) => abs(wrap(atan2(x, z - 10) * 230, 14) - 7) - 1.1,
+  },
+  {
+    material: 'shuka',
+    distance: shuka,
+    space: 'body',
+    marks: {
+      broad: (x, y) => (kikoi(x, y) - 3) * 15,
+      fine: (x, y) => (abs(kikoi(x, y) - 5.5) - 0.5) * 15,
+      third: (x, y) => (9 - kikoi(x, y)) * 15,
     },
-    broad: { on: 'shuka', space: 'body', at: (x, y) => (kikoi(x, y) - 3) * 15 },
-    fine: { on: 'shuka', space: 'body', at: (x, y) => (abs(kikoi(x, y) - 5.5) - 0.5) * 15 },
-    third: { on: 'shuka', space: 'body', at: (x, y) => (9 - kikoi(x, y)) * 15 },
-  })
+  },
+]
+
+export function draw() {
+  const lit = light(face, { yaw: 0.3, pitch: 0.02, roll: -0.04 }, 440, worn)
   const skin = trace(lit, 'skin')
-  const beads = trace(lit, 'collar')
-  const cloth = trace(lit, 'shuka', 3)
-  const head = trace(lit, 'band')
-  const silhouette = trace(lit, ['skin', 'eye', 'band', 'afro']).outline
   const crown = trace(lit, 'afro')
-  const c = (points, width, opacity = 0.7, fill = '#2a0d14') =>
-    crease(lit, face, points, width, fill, opacity)
+  const head = trace(lit, 'band')
+  const beads = trace(lit, 'collar')
+  const wool = trace(lit, 'shuka', 3)
+  const silhouette = trace(lit, ['skin', 'eye', 'band', 'afro']).outline
   const white = ['#4a3b4c', '#786b76', '#aea3a5', '#ded5cc']
 
   return svg(
-    `<rect width="1080" height="1920" fill="#a50f2d"/>
-     <path d="${MOUNTAIN}V1920H-40Z" fill="#1c7ce2"/>
-     <path d="${SNOW}" fill="#8ec5fb"/>` +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#c4122f"/>` +
-          path(cloth.mark('broad', 0, 0), '#1c4fb0') +
-          path(cloth.mark('fine', 0, 0), '#f6c544') +
-          path(cloth.mark('third', 0, 0), '#8f0c26') +
-          drape(cloth, { light: '#ff9c8a', steps: [0.2, 0.44] }),
-      ) +
+    '#a50f2d',
+    path(`${MOUNTAIN}V1920H-40Z`, '#1c7ce2') +
+      path(SNOW, '#8ec5fb') +
+      cloth(wool, '#c4122f', print(wool, { broad: '#1c4fb0', fine: '#f6c544', third: '#8f0c26' }), {
+        light: '#ff9c8a',
+        steps: [0.2, 0.44],
+      }) +
       `<ellipse cx="540" cy="1010" rx="98" ry="44" fill="#2a0a14"/>` +
       path(silhouette, '#42191d') +
-      tones(
-        skin,
-        ['#1c0a12', '#42191d', '#743522', '#a45c31', '#d89a5a'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#8a2236', 'opacity=".42"'),
-      ) +
+      complexion(skin, ['#1c0a12', '#42191d', '#743522', '#a45c31', '#d89a5a'], '#8a2236', 0.42) +
       tones(crown, white, [0.15, 0.36, 0.68], path(crown.mark('curls'), white[1], 'opacity=".5"')) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#e6d2b8',
-        shade: '#93705f',
-        lash: '#1a0a10',
-        ring: '#1a0b0b',
-        iris: '#6a3719',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [26, 42],
-          [52, 49],
-          [82, 50],
-          [108, 40],
-        ],
-        10,
-        ['#85746f', '#b3a59f'],
-      ) +
+      features(lit, face, look) +
       earring(lit) +
-      details(c) +
-      clip(
-        head.outline,
-        `<rect width="1080" height="1920" fill="#f7efe2"/>` +
-          path(head.mark('zig', 0, 0), '#dc143c') +
-          drape(head),
-      ) +
-      clip(
-        beads.outline,
-        `<rect width="1080" height="1920" fill="#8c7f78"/>` +
-          BEADS.map((colour, i) => path(beads.mark(`row${i}`, 0, 0), colour)).join('') +
-          path(beads.mark('panel', 0, 0), '#1670d6') +
-          path(beads.mark('studs', 0, 0), '#f7efe2') +
-          path(beads.mark('gap', 0, 0), '#2a0a14', 'opacity=".35"') +
-          drape(beads),
+      cloth(head, '#f7efe2', print(head, { zig: '#dc143c' })) +
+      cloth(
+        beads,
+        '#8c7f78',
+        print(beads, { ...BEADS, panel: '#1670d6', studs: '#f7efe2' }) +
+          path(beads.mark('gap', 0, 0), '#2a0a14', 'opacity=".35"'),
       ) +
       rimLight(silhouette, '#8cc8ff', 960),
   )
@@ -257,149 +226,5 @@ function earring(lit) {
     hoop(34, 7, '#f7efe2') +
     hoop(34, 7, '#dc143c', 'stroke-dasharray="13.35 13.35"') +
     hoop(27, 5, '#1e90ff')
-  )
-}
-
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    both(
-      [
-        [40, 10],
-        [62, 22],
-        [88, 23],
-        [118, 6],
-      ],
-      4.5,
-      0.8,
-    ) +
-    // bags, crow's feet
-    both(
-      [
-        [44, -22],
-        [70, -32],
-        [102, -23],
-      ],
-      4,
-      0.55,
-    ) +
-    both(
-      [
-        [54, -36],
-        [76, -43],
-        [100, -38],
-      ],
-      3,
-      0.35,
-    ) +
-    both(
-      [
-        [124, 6],
-        [138, 13],
-        [152, 16],
-      ],
-      4,
-      0.6,
-    ) +
-    both(
-      [
-        [125, -3],
-        [140, -3],
-        [154, -6],
-      ],
-      4,
-      0.6,
-    ) +
-    both(
-      [
-        [122, -12],
-        [134, -19],
-        [146, -28],
-      ],
-      3.5,
-      0.5,
-    ) +
-    // laugh lines, and the smaller one they push outward
-    both(
-      [
-        [54, -80],
-        [74, -104],
-        [88, -134],
-        [88, -160],
-      ],
-      5,
-      0.6,
-    ) +
-    both(
-      [
-        [104, -112],
-        [112, -134],
-        [110, -158],
-      ],
-      3.5,
-      0.35,
-    ) +
-    both(
-      [
-        [74, -170],
-        [78, -186],
-        [74, -204],
-      ],
-      4,
-      0.45,
-    ) +
-    // forehead
-    c(
-      [
-        [-84, 78],
-        [-40, 86],
-        [0, 80],
-        [44, 87],
-        [84, 77],
-      ],
-      4,
-      0.45,
-    ) +
-    c(
-      [
-        [-64, 98],
-        [-24, 104],
-        [14, 99],
-        [60, 104],
-      ],
-      3.5,
-      0.4,
-    ) +
-    c(
-      [
-        [-68, -137],
-        [-52, -149],
-        [-28, -156],
-        [0, -157],
-        [28, -156],
-        [52, -149],
-        [68, -137],
-      ],
-      5,
-      0.9,
-    ) +
-    // throat
-    c(
-      [
-        [-60, -300],
-        [-10, -314],
-        [50, -304],
-      ],
-      4,
-      0.4,
-    )
   )
 }

@@ -66,6 +66,8 @@ export const FACE = {
   fold: 1, // depth of the laugh lines
   bag: 1, // fullness under the eyes
   earSize: 1,
+  flesh: [], // soft parts over the bones, on both sides: [x, y, z, rx, ry, rz, blend]
+  marks: {}, // on the skin, besides the lips
   beard: null, // (x, y, z) below zero where a beard grows
   beardDepth: 12,
   neck: 100,
@@ -79,7 +81,7 @@ export function sculptFace(options = {}) {
   const upR = (f.eyeWidth ** 2 + f.eyeUpper ** 2) / (2 * f.eyeUpper)
   const loR = (f.eyeWidth ** 2 + f.eyeLower ** 2) / (2 * f.eyeLower)
 
-  const solid = (sx, y, z) => {
+  const bones = (sx, y, z) => {
     const x = sqrt(sx * sx + 4)
     // Skull and jaw
     let d = ellipsoid(x, y, z, 0, 66, 2, f.skullWidth, f.skullTop - 66, 226)
@@ -206,6 +208,14 @@ export function sculptFace(options = {}) {
     }
     return d
   }
+  const solid = (sx, y, z) => {
+    let d = bones(sx, y, z)
+    if (d > 120) return d
+    const x = abs(sx)
+    for (const [cx, cy, cz, rx, ry, rz, blend] of f.flesh)
+      d = smin(d, ellipsoid(x, y, z, cx, cy, cz, rx, ry, rz), blend)
+    return d
+  }
   /** Below zero on the red of the lips. */
   const lips = (sx, y, z) => {
     const x = abs(sx)
@@ -216,17 +226,51 @@ export function sculptFace(options = {}) {
     return max(y - top, bottom - y, (t - 1) * 30)
   }
   /** The surface under a point of the face as seen from the front. */
-  const front = (x, y) => {
-    let z = 330
-    for (let n = 0; n < 60; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4 || z < -100) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
-  }
+  const front = (x, y) => [x, y, touch(solid, x, y)]
   const eye = (sx, y, z) => hypot(abs(sx) - f.eyeX, y, z - 164) - 31
   return { ...f, solid, eye, lips, front }
+}
+
+/** The depth at which a ray from the front meets the solid. */
+export function touch(distance, x, y) {
+  let z = 330
+  for (let n = 0; n < 70 && z > -100; n++) {
+    const d = distance(x, y, z)
+    if (d < 0.4) break
+    z -= d * 0.8
+  }
+  return z
+}
+
+/**
+ * Below zero where hair grows behind a hairline drawn in profile, [y, z] from the jaw up to the brow.
+ * Under the line's lower end it grows behind `nape`.
+ */
+export const hairline = (line, nape) => (y, z) => {
+  const i = line.findIndex(([h]) => h > y)
+  if (i < 0) return z - line[line.length - 1][1]
+  if (i === 0) return z - nape
+  const [a, b] = [line[i - 1], line[i]]
+  return z - a[1] - ((b[1] - a[1]) * (y - a[0])) / (b[0] - a[0])
+}
+
+/**
+ * Shoulders, chest and upper arms, for a garment to lie on.
+ * neck and shoulder: [x, y, radius]; arm: [x at the shoulder, x far below, radius there];
+ * chest: [y, rx, ry, rz]; back: depth of the shoulders; rise: lifts the whole.
+ */
+export function torso({ neck, shoulder, arm, chest, back = -64, rise = 0 }) {
+  const [nx, ny, nr] = neck
+  const [sx, sy, sr] = shoulder
+  const [ax, bx, br] = arm
+  const [cy, rx, ry, rz] = chest
+  return (X, Y, z) => {
+    const x = hypot(X, 10)
+    const y = Y - rise
+    let d = limb(x, y, z, nx, ny, back, sx, sy, back, nr, sr)
+    d = smin(d, ellipsoid(X, y, z, 0, cy, -40, rx, ry, rz), 90)
+    return smin(d, limb(x, y, z, ax, sy, back, bx, -1000, -20, sr, br), 60)
+  }
 }
 
 /**
@@ -249,114 +293,14 @@ export const folds = (list) => (x, y) => {
   return lift
 }
 
-const SUN = [-0.54, 0.44, 0.72]
+// Patterns: like the solids, they are below zero where they lie.
 
-/**
- * Lights the solids and returns fields over a grid of `step` px.
- * solids: [{ material, distance(x, y, z), space: 'head' | 'body' }]
- */
-export function light(solids, pose, box, step = 2, marks = {}) {
-  const { yaw = -0.35, pitch = 0, roll = 0, cx = 540, cy = 768, scale = 1 } = pose
-  const [cyw, syw, cp, sp, cr, sr] = [
-    cos(yaw),
-    sin(yaw),
-    cos(pitch),
-    sin(pitch),
-    cos(roll),
-    sin(roll),
-  ]
-  const toHead = (X, Y, Z, out) => {
-    const x1 = X * cr + Y * sr
-    const y1 = -X * sr + Y * cr
-    const y2 = y1 * cp + Z * sp
-    const z2 = -y1 * sp + Z * cp
-    out[0] = x1 * cyw - z2 * syw
-    out[1] = y2
-    out[2] = x1 * syw + z2 * cyw
-  }
-  const toView = ([x, y, z]) => {
-    const x1 = x * cyw + z * syw
-    const z1 = -x * syw + z * cyw
-    const y2 = y * cp - z1 * sp
-    const z2 = y * sp + z1 * cp
-    return [cx + (x1 * cr - y2 * sr) * scale, cy - (x1 * sr + y2 * cr) * scale, z2]
-  }
-  const h = [0, 0, 0]
-  let hit = 0
-  const map = (X, Y, Z) => {
-    toHead(X, Y, Z, h)
-    let best = 1e9
-    for (let i = 0; i < solids.length; i++) {
-      const s = solids[i]
-      const d = s.space === 'body' ? s.distance(X, Y, Z) : s.distance(h[0], h[1], h[2])
-      if (d < best) {
-        best = d
-        hit = i
-      }
-    }
-    return best
-  }
-  const w = Math.ceil((box[2] - box[0]) / step) + 1
-  const hgt = Math.ceil((box[3] - box[1]) / step) + 1
-  const tone = new Float32Array(w * hgt)
-  const facing = new Float32Array(w * hgt)
-  const material = new Int8Array(w * hgt).fill(-1)
-  const marked = Object.fromEntries(
-    Object.keys(marks).map((name) => [name, new Float32Array(w * hgt).fill(99)]),
-  )
-  for (let j = 0; j < hgt; j++) {
-    for (let i = 0; i < w; i++) {
-      const X = (box[0] + i * step - cx) / scale
-      const Y = (cy - box[1] - j * step) / scale
-      let Z = 420
-      let d = 0
-      for (let n = 0; n < 160; n++) {
-        d = map(X, Y, Z)
-        if (d < 0.4) break
-        Z -= d * 0.9
-        if (Z < -320) break
-      }
-      if (Z < -320 || d > 1.2) continue
-      const o = j * w + i
-      material[o] = hit
-      const e = 1.5
-      const a = map(X + e, Y - e, Z - e)
-      const b = map(X - e, Y - e, Z + e)
-      const c = map(X - e, Y + e, Z - e)
-      const g = map(X + e, Y + e, Z + e)
-      let nx = a - b - c + g
-      let ny = -a - b + c + g
-      let nz = -a + b - c + g
-      const l = 1 / (hypot(nx, ny, nz) || 1)
-      nx *= l
-      ny *= l
-      nz *= l
-      const toSun = nx * SUN[0] + ny * SUN[1] + nz * SUN[2]
-      let shade = 1
-      if (toSun > 0) {
-        for (let t = 7, n = 0; n < 26 && t < 330; n++) {
-          const q = map(X + nx * 3 + SUN[0] * t, Y + ny * 3 + SUN[1] * t, Z + nz * 3 + SUN[2] * t)
-          shade = min(shade, (9 * q) / t)
-          if (shade < 0.02) break
-          t += max(5, q)
-        }
-        shade = max(0, shade)
-      }
-      // Creases gather shadow.
-      const near = max(0, min(1, map(X + nx * 9, Y + ny * 9, Z + nz * 9) / 9))
-      const far = max(0, min(1, map(X + nx * 30, Y + ny * 30, Z + nz * 30) / 30))
-      const open = near * 0.5 + far * 0.5
-      tone[o] =
-        (0.2 + 0.08 * ny + 0.13 * nz) * (0.25 + 0.75 * open) +
-        0.74 * max(0, toSun) * shade * (0.55 + 0.45 * open)
-      facing[o] = nz
-      toHead(X, Y, Z, h)
-      for (const name in marks) {
-        const { on, at, space } = marks[name]
-        if (solids[material[o]].material !== on) continue
-        marked[name][o] = space === 'body' ? at(X, Y, Z) : at(h[0], h[1], h[2])
-      }
-    }
-  }
-  return { w, h: hgt, step, box, tone, facing, material, marked, solids, toView }
-}
+/** Tight curls, for cropped hair and beards: use as a mark and lay it over the hair's tones. */
+export const curls = (x, y, z) =>
+  0.3 -
+  sin(x * 0.26 + 2.2 * sin(y * 0.08) + z * 0.08) * sin(y * 0.28 + 1.8 * sin(x * 0.09 + 1) - z * 0.2)
+
+export const box = (u, v, cu, cv, hu, hv) => max(abs(u - cu) - hu, abs(v - cv) - hv)
+export const wrap = (v, period) => ((v % period) + period) % period
+/** Where `v` lies in a pattern that repeats, measured from the middle of the repeat. */
+export const repeat = (v, period) => wrap(v, period) - period / 2

@@ -1,22 +1,10 @@
-import {
-  CENTRE,
-  brows,
-  clip,
-  crease,
-  drape,
-  eyes,
-  path,
-  rimLight,
-  svg,
-  tones,
-  wrap,
-} from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { trace } from './trace.mjs'
+import { cloth, complexion, features, path, points, print, rimLight, stroke, svg } from './kit.mjs'
+import { ellipsoid, folds, limb, repeat, sculptFace, smax, smin, torso } from './sculpt.mjs'
+import { CENTRE, light, trace } from './trace.mjs'
 
 const { PI, abs, atan2, cos, exp, hypot, max, min, sin } = Math
 
-const bones = sculptFace({
+const face = sculptFace({
   skullWidth: 150,
   skullTop: 252,
   cheekWidth: 112,
@@ -49,35 +37,34 @@ const bones = sculptFace({
   bag: 0.9,
   earSize: 0.6,
   neck: 84,
+  // Fuller beside the mouth, so that the smile stays even in the shadow.
+  flesh: [
+    [82, -158, 168, 26, 34, 24, 26],
+    [50, -206, 168, 40, 36, 36, 34],
+    [68, -152, 186, 12, 14, 14, 12],
+  ],
 })
 
-// Fuller beside the mouth, so that the smile stays even in the shadow.
-function solid(sx, y, z) {
-  const bone = bones.solid(sx, y, z)
-  if (bone > 120) return bone
-  const x = abs(sx)
-  let d = smin(bone, ellipsoid(x, y, z, 82, -158, 168, 26, 34, 24), 26)
-  d = smin(d, ellipsoid(x, y, z, 50, -206, 168, 40, 36, 36), 34)
-  return smin(d, ellipsoid(x, y, z, 68, -152, 186, 12, 14, 14), 12)
-}
-const face = {
-  ...bones,
-  solid,
-  front(x, y) {
-    let z = 330
-    for (let n = 0; n < 70 && z > -100; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
-  },
+const look = {
+  eyes: { white: '#ecdcc4', shade: '#9c7a64', lash: '#12070c', ring: '#150909', iris: '#5c3315' },
+  brows: { line: '22,40 50,51 84,52 108,41', full: 11, colours: ['#54464a', '#8f8082'] },
+  ink: '#32150f',
+  lines: [
+    ['both', '38,10 62,25 90,25 120,8', 4.5, 0.8],
+    ['both', '44,-22 70,-31 102,-23', 3.5, 0.45],
+    ['both', '126,4 138,9 148,10', 3.5, 0.4],
+    ['both', '52,-35 76,-42 100,-36', 3, 0.3],
+    ['both', '126,-6 138,-8 147,-13', 3.5, 0.4],
+    ['both', '68,-180 74,-196 70,-212', 4, 0.35],
+    ['both', '52,-96 70,-118 82,-142 84,-164', 4.5, 0.45],
+    ['across', '-56,-154 -44,-162 -22,-168 0,-169', 5, 0.85],
+  ],
 }
 
 // The opening round the face, and the band that shows above the brow.
 const oval = (x, y, cy, a, b) => ellipsoid(x, y, 0, 0, cy, 0, a, b, 1e6)
 const rim = (x, y) => oval(x, y, -58, 140, 212)
-const under = (x, y, z) => 0.8 * max(solid(x, y, z) - 7, -oval(x, y, -84, 156, 212), 60 - y)
+const under = (x, y, z) => 0.8 * max(face.solid(x, y, z) - 7, -oval(x, y, -84, 156, 212), 60 - y)
 
 function hood(x, y, z) {
   let d = ellipsoid(x, y, z, 0, 70, -16, 208, 213, 258)
@@ -89,14 +76,13 @@ function hood(x, y, z) {
   return 0.7 * smax(d, -max(r, 24 - z), 10)
 }
 
-const RISE = 70
-function shoulders(x, Y, z) {
-  const y = Y - RISE
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -410, -64, 330, -510, -64, 74, 100)
-  d = smin(d, ellipsoid(x, y, z, 0, -870, -40, 380, 450, 196), 90)
-  return smin(d, limb(ax, y, z, 330, -510, -64, 420, -1000, -20, 100, 140), 60)
-}
+const shoulders = torso({
+  neck: [70, -410, 74],
+  shoulder: [330, -510, 100],
+  arm: [330, 420, 140],
+  chest: [-870, 380, 450, 196],
+  rise: 70,
+})
 const gathers = folds([
   [-240, -360, -470, -900, 44, 28],
   [240, -360, 450, -900, 44, 28],
@@ -124,7 +110,8 @@ function mantle(x, y, z) {
 /** Two squares laid over each other. */
 const star8 = (u, v, r) => min(max(abs(u), abs(v)), (abs(u) + abs(v)) * 0.7071) - r
 
-const STAR = (cx, cy, r) => {
+/** The same star as an outline on the canvas. */
+function star(cx, cy, r) {
   let d = ''
   for (let i = 0; i < 16; i++) {
     const a = (i * PI) / 8
@@ -134,107 +121,67 @@ const STAR = (cx, cy, r) => {
   return d + 'Z'
 }
 
-export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'under', distance: under },
-    { material: 'scarf', distance: hood },
-    { material: 'scarf', distance: mantle, space: 'body' },
-    { material: 'robe', distance: robe, space: 'body' },
-  ]
-  const pose = { ...CENTRE, yaw: -0.18, pitch: 0.02, roll: 0.01 }
-  const lit = light(solids, pose, [0, 400, 1080, 1560], 2, {
-    lips: { on: 'skin', at: face.lips },
-    hem: { on: 'scarf', at: (x, y) => min(abs(rim(x, y) - 6) - 4, abs(rim(x, y) - 42) - 3) },
-    stars: {
-      on: 'scarf',
-      at: (x, y) => {
-        const a = atan2(x / 138, (y + 58) / 214)
-        const u = wrap((a * 26) / PI, 2) - 1
+const worn = [
+  { material: 'under', distance: under },
+  {
+    material: 'scarf',
+    distance: hood,
+    marks: {
+      hem: (x, y) => min(abs(rim(x, y) - 6) - 4, abs(rim(x, y) - 42) - 3),
+      stars(x, y) {
+        const u = repeat((atan2(x / 138, (y + 58) / 214) * 26) / PI, 2) * 20
         const v = rim(x, y) - 24
-        return max(star8(u * 20, v, 9.5), 3.4 - hypot(u * 20, v))
+        return max(star8(u, v, 9.5), 3.4 - hypot(u, v))
       },
     },
-    edge: {
-      on: 'scarf',
-      space: 'body',
-      at: (x, y) => max(y + 250, min(abs(hem(x, y) + 10) - 4, abs(hem(x, y) + 64) - 3)),
-    },
-    knots: {
-      on: 'scarf',
-      space: 'body',
-      at: (x, y) => {
+  },
+  {
+    material: 'scarf',
+    distance: mantle,
+    space: 'body',
+    marks: {
+      edge: (x, y) => max(y + 250, min(abs(hem(x, y) + 10) - 4, abs(hem(x, y) + 64) - 3)),
+      knots(x, y) {
         const [p, q] = slope(x, y)
-        const u = wrap(atan2(p / 1.25, -q) * 340, 52) - 26
+        const u = repeat(atan2(p / 1.25, -q) * 340, 52)
         const v = hem(x, y) + 37
         return max(star8(u, v, 14), 5 - hypot(u, v), y + 250)
       },
     },
-    lattice: {
-      on: 'robe',
-      space: 'body',
-      at: (x, y) => {
-        const [u, v] = [wrap(x, 88) - 44, wrap(y + x * 0.06, 88) - 44]
+  },
+  {
+    material: 'robe',
+    distance: robe,
+    space: 'body',
+    marks: {
+      lattice(x, y) {
+        const [u, v] = [repeat(x, 88), repeat(y + x * 0.06, 88)]
         return min(abs(star8(u, v, 31)) - 2.6, star8(u, v, 9))
       },
     },
-  })
+  },
+]
+
+export function draw() {
+  const lit = light(face, { yaw: -0.18, pitch: 0.02, roll: 0.01 }, 400, worn)
   const skin = trace(lit, 'skin')
-  const band = trace(lit, 'under')
   const veil = trace(lit, 'scarf', 2)
-  const cloth = trace(lit, 'robe', 3)
+  const gown = trace(lit, 'robe', 3)
   const silhouette = trace(lit, ['skin', 'eye', 'under', 'scarf']).outline
-  const c = (points, width, opacity = 0.65, fill = '#32150f') =>
-    crease(lit, face, points, width, fill, opacity)
+  const gold = '#ffd700'
 
   return svg(
-    `<rect width="1080" height="1920" fill="#00401f"/>
-     <path d="${STAR(540, 684, 545)}" fill="#ffd700"/>` +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#06231a"/>` +
-          path(cloth.mark('lattice', 0, 0), '#e8b71a') +
-          drape(cloth),
-      ) +
+    '#00401f',
+    path(star(540, 684, 545), gold) +
+      cloth(gown, '#06231a', print(gown, { lattice: '#e8b71a' })) +
       path(silhouette, '#003a1c') +
-      tones(
-        skin,
-        ['#1e0d0e', '#50291f', '#96603c', '#c08855', '#e6ba86'],
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#9a2f3a', 'opacity=".45"'),
-      ) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#ecdcc4',
-        shade: '#9c7a64',
-        lash: '#12070c',
-        ring: '#150909',
-        iris: '#5c3315',
-        spark: '#fff3d8',
-      }) +
-      brows(
-        lit,
-        face,
-        [
-          [22, 40],
-          [50, 51],
-          [84, 52],
-          [108, 41],
-        ],
-        11,
-        ['#54464a', '#8f8082'],
-      ) +
-      details(c) +
-      clip(band.outline, `<rect width="1080" height="1920" fill="#f5ecd8"/>` + drape(band)) +
-      clip(
-        veil.outline,
-        `<rect width="1080" height="1920" fill="#007a3d"/>` +
-          sweep() +
-          path(veil.mark('hem', 0, 0), '#ffd700') +
-          path(veil.mark('stars', 0, 0), '#ffd700') +
-          path(veil.mark('edge', 0, 0), '#ffd700') +
-          path(veil.mark('knots', 0, 0), '#ffd700') +
-          drape(veil),
+      complexion(skin, ['#1e0d0e', '#50291f', '#96603c', '#c08855', '#e6ba86'], '#9a2f3a', 0.45) +
+      features(lit, face, look) +
+      cloth(trace(lit, 'under'), '#f5ecd8', '') +
+      cloth(
+        veil,
+        '#007a3d',
+        sweep() + print(veil, { hem: gold, stars: gold, edge: gold, knots: gold }),
       ) +
       rimLight(silhouette, '#fff3b0', 1030) +
       brooch(),
@@ -242,154 +189,24 @@ export function draw() {
 }
 
 /** The folds that swing from the pin to the other shoulder. */
-function sweep() {
-  const flat = { toView: (point) => point }
-  const stroke = (points, width, fill, opacity) =>
-    crease(
-      flat,
-      null,
-      points.map(([x, y]) => [x, y, 0]),
-      width,
-      fill,
-      opacity,
-    )
-  const dark = '#052c1a'
-  return [
-    [
-      [764, 1062],
-      [700, 1096],
-      [610, 1122],
-      [520, 1118],
-      [430, 1080],
-      [372, 1012],
-    ],
-    [
-      [764, 1078],
-      [690, 1128],
-      [590, 1152],
-      [480, 1140],
-      [380, 1092],
-      [300, 1046],
-    ],
-    [
-      [766, 1096],
-      [690, 1158],
-      [580, 1186],
-      [450, 1172],
-      [330, 1122],
-      [226, 1062],
-    ],
+const sweep = () =>
+  [
+    '764,1062 700,1096 610,1122 520,1118 430,1080 372,1012',
+    '764,1078 690,1128 590,1152 480,1140 380,1092 300,1046',
+    '766,1096 690,1158 580,1186 450,1172 330,1122 226,1062',
   ]
-    .map(
-      (line, i) =>
-        stroke(line, 20 - 2 * i, dark, 0.6) +
-        stroke(
-          line.slice(1).map(([x, y]) => [x - 4, y - 15]),
-          9,
-          '#4fbf80',
-          0.5,
-        ),
-    )
+    .map(points)
+    .map((line, i) => {
+      const lit = line.slice(1).map(([x, y]) => [x - 4, y - 15])
+      return stroke(line, 20 - 2 * i, '#052c1a', 0.6) + stroke(lit, 9, '#4fbf80', 0.5)
+    })
     .join('')
-}
 
 function brooch() {
-  const [x, y] = [CENTRE.cx + PIN[0], CENTRE.cy - PIN[1]]
+  const [x, y] = [CENTRE[0] + PIN[0], CENTRE[1] - PIN[1]]
   return (
-    path(STAR(x, y, 27), '#7a5200') +
-    path(STAR(x - 1, y - 2, 24), '#ffd700') +
+    path(star(x, y, 27), '#7a5200') +
+    path(star(x - 1, y - 2, 24), '#ffd700') +
     `<circle cx="${x - 1}" cy="${y - 2}" r="9" fill="#0b6e5a"/><circle cx="${x - 4}" cy="${y - 5}" r="3" fill="#bff3e2"/>`
-  )
-}
-
-function details(c) {
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    both(
-      [
-        [38, 10],
-        [62, 25],
-        [90, 25],
-        [120, 8],
-      ],
-      4.5,
-      0.8,
-    ) +
-    both(
-      [
-        [44, -22],
-        [70, -31],
-        [102, -23],
-      ],
-      3.5,
-      0.45,
-    ) +
-    both(
-      [
-        [126, 4],
-        [138, 9],
-        [148, 10],
-      ],
-      3.5,
-      0.4,
-    ) +
-    both(
-      [
-        [52, -35],
-        [76, -42],
-        [100, -36],
-      ],
-      3,
-      0.3,
-    ) +
-    both(
-      [
-        [126, -6],
-        [138, -8],
-        [147, -13],
-      ],
-      3.5,
-      0.4,
-    ) +
-    both(
-      [
-        [68, -180],
-        [74, -196],
-        [70, -212],
-      ],
-      4,
-      0.35,
-    ) +
-    both(
-      [
-        [52, -96],
-        [70, -118],
-        [82, -142],
-        [84, -164],
-      ],
-      4.5,
-      0.45,
-    ) +
-    c(
-      [
-        [-56, -154],
-        [-44, -162],
-        [-22, -168],
-        [0, -169],
-        [22, -168],
-        [44, -162],
-        [56, -154],
-      ],
-      5,
-      0.85,
-    )
   )
 }

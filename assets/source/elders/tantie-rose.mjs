@@ -1,23 +1,30 @@
 import {
-  CENTRE,
-  brows,
   clip,
-  crease,
-  curls,
-  drape,
-  eyes,
+  cloth,
+  complexion,
+  features,
+  part,
   path,
+  print,
   rimLight,
   svg,
   tones,
-  wrap,
 } from './kit.mjs'
-import { ellipsoid, folds, light, limb, sculptFace, smax, smin } from './sculpt.mjs'
-import { smooth, trace } from './trace.mjs'
+import {
+  curls,
+  ellipsoid,
+  folds,
+  limb,
+  repeat,
+  sculptFace,
+  smax,
+  smin,
+  torso,
+  wrap,
+} from './sculpt.mjs'
+import { light, smooth, trace } from './trace.mjs'
 
 const { abs, atan2, cos, hypot, max, min, sin } = Math
-
-const POSE = { ...CENTRE, yaw: 0.12, pitch: -0.01, roll: -0.06 }
 
 const bones = sculptFace({
   skullWidth: 158,
@@ -52,36 +59,46 @@ const bones = sculptFace({
   bag: 0.9,
   earSize: 0.9,
   neck: 90,
+  // Round apples of the cheeks, lifted by the smile, over a small chin.
+  flesh: [
+    [86, -66, 158, 48, 40, 42, 36],
+    [56, -92, 180, 26, 26, 24, 26],
+    [0, -74, 232, 20, 17, 20, 14],
+    [76, 34, 180, 48, 15, 20, 20],
+    [84, -138, 152, 42, 50, 44, 44],
+    [48, -198, 150, 46, 38, 48, 40],
+  ],
+  marks: {
+    hair,
+    curls: (x, y, z) => 12 * max(curls(x, y, z), (hair(x, y, z) + 5) / 20),
+  },
 })
-
-// Round apples of the cheeks, lifted by the smile, over a small chin.
-function solid(sx, y, z) {
-  const bone = bones.solid(sx, y, z)
-  if (bone > 120) return bone
-  const x = abs(sx)
-  let d = smin(bone, ellipsoid(x, y, z, 86, -66, 158, 48, 40, 42), 36)
-  d = smin(d, ellipsoid(x, y, z, 56, -92, 180, 26, 26, 24), 26)
-  d = smin(d, ellipsoid(x, y, z, 0, -74, 232, 20, 17, 20), 14)
-  d = smin(d, ellipsoid(x, y, z, 76, 34, 180, 48, 15, 20), 20)
-  d = smin(d, ellipsoid(x, y, z, 84, -138, 152, 42, 50, 44), 44)
-  d = smin(d, ellipsoid(x, y, z, 48, -198, 150, 46, 38, 48), 40)
-  return max(d, -330 - y)
-}
 const face = {
   ...bones,
-  solid,
-  front(x, y) {
-    let z = 330
-    for (let n = 0; n < 70 && z > -100; n++) {
-      const d = solid(x, y, z)
-      if (d < 0.4) break
-      z -= d * 0.8
-    }
-    return [x, y, z]
+  // The neck belongs to the bust, which does not turn.
+  solid(x, y, z) {
+    const d = bones.solid(x, y, z)
+    return d > 120 ? d : max(d, -330 - y)
   },
 }
 
-const SKIN = ['#1a0810', '#3c151c', '#6c2b24', '#9c4c2d', '#d48a52']
+const look = {
+  eyes: { white: '#ecd9c0', shade: '#93705f', lash: '#1a0a10', ring: '#170a0b', iris: '#5f3016' },
+  brows: { line: '30,46 58,60 88,60 114,44', full: 8, colours: ['#4d4046', '#8d7d7b'] },
+  ink: '#2a0b14',
+  lines: [
+    ['both', '38,8 60,24 90,25 122,10', 4.5, 0.8],
+    ['both', '46,-20 72,-29 104,-18', 4, 0.5],
+    ['both', '126,10 138,19 150,24', 4, 0.5],
+    ['both', '127,0 141,2 153,0', 4, 0.5],
+    ['both', '54,-64 78,-84 94,-112 94,-138', 5, 0.55],
+    ['both', '84,-154 89,-168 85,-184', 4, 0.4],
+    ['both', '56,-34 78,-41 104,-33', 3, 0.35],
+    ['once', '-70,78 -30,85 12,79 62,84', 4, 0.4],
+    // near ear
+    ['once', '-190,26,-34 -186,34,-12 -180,10,4 -180,-24,4', 5, 0.9, '#6c2b24'],
+  ],
+}
 
 // The headwrap: lengths of cloth that overlap on their way up to a knot, a band, two standing ends.
 const KNOT = [-40, 236, 148]
@@ -140,10 +157,15 @@ const knot = (x, y, z) => {
 // Madras: a broad, a fine and a middling line in each square of cloth, as [place, half its width].
 const CELL = 104
 const LINES = { teal: [17, 8], plum: [38, 3], pink: [72, 6] }
-function madras(name, u, v) {
-  const [at, half] = LINES[name]
-  return min(abs(wrap(u, CELL) - at), abs(wrap(v, CELL) - at)) - half
-}
+/** The marks of a madras whose threads run along `thread`, [u, v]; it ends where `end` is above zero. */
+const madras = (thread, end = () => -99) =>
+  Object.fromEntries(
+    Object.entries(LINES).map(([name, [at, half]]) => [
+      name,
+      (x, y, z) =>
+        max(min(...thread(x, y, z).map((t) => abs(wrap(t, CELL) - at))) - half, end(x, y)),
+    ]),
+  )
 
 // Silver curls at the temple.
 function hair(sx, y, z) {
@@ -161,16 +183,17 @@ const hoop = (side, turn) => (x, y, z) => {
   return 0.9 * (hypot(hypot(u, y - cy) - 45, q) - 7.5)
 }
 
-const RISE = 74
-function bust(x, Y, z) {
-  const y = Y - RISE
-  const ax = hypot(x, 10)
-  let d = limb(ax, y, z, 70, -420, -64, 310, -505, -64, 68, 96)
-  d = smin(d, ellipsoid(x, y, z, 0, -860, -40, 360, 440, 196), 90)
-  d = smin(d, limb(ax, y, z, 310, -505, -64, 400, -1000, -20, 96, 134), 60)
-  d = smin(d, limb(x, Y, z, 0, -200, -30, 0, -400, -50, 84, 96), 40)
-  d = smin(d, ellipsoid(x, Y, z, 0, -390, 0, 124, 84, 104), 40)
-  return smin(d, limb(ax, Y, z, 50, -230, -50, 170, -340, -66, 44, 40), 50)
+const shoulders = torso({
+  neck: [70, -420, 68],
+  shoulder: [310, -505, 96],
+  arm: [310, 400, 134],
+  chest: [-860, 360, 440, 196],
+  rise: 74,
+})
+function bust(x, y, z) {
+  let d = smin(shoulders(x, y, z), limb(x, y, z, 0, -200, -30, 0, -400, -50, 84, 96), 40)
+  d = smin(d, ellipsoid(x, y, z, 0, -390, 0, 124, 84, 104), 40)
+  return smin(d, limb(hypot(x, 10), y, z, 50, -230, -50, 170, -340, -66, 44, 40), 50)
 }
 // A white blouse with a frill at the neck, and a printed foulard over the shoulders.
 const ring = (x, y) => ({ a: atan2(x / 1.4, -y - 190), r: hypot(x / 1.4, y + 190) })
@@ -199,18 +222,17 @@ const ruffle = (x, y, z) => {
 }
 
 /** Three bowed feathers, then a jewel with a star in it, scattered over the cloth. */
-function print(x, y) {
+function figures(x, y) {
   const [u0, v0] = [abs(x) + 0.3 * gathers(x, y) + 0.2 * y, y - 0.2 * abs(x)]
   const col = Math.floor(u0 / 104)
   const v1 = v0 + (col % 2 ? 52 : 0)
   const odd = (Math.floor(v1 / 104) + col) % 2 !== 0
-  const u = wrap(u0, 104) - 52
-  const v = wrap(v1, 104) - 52
+  const [u, v] = [repeat(u0, 104), repeat(v1, 104)]
   const bowed = (at) => abs(u - at + 0.013 * v * v - 8) - 6.5 * (1 - (v / 39) ** 2) ** 0.6
   return {
-    feather: odd && abs(v) < 38 ? min(bowed(0), bowed(-19), bowed(19)) : 9,
-    jewel: odd ? 9 : abs(u) + abs(v) - 32,
-    star: odd ? 9 : abs(u) + abs(v) + 2 * min(abs(u), abs(v)) - 19,
+    feathers: odd && abs(v) < 38 ? min(bowed(0), bowed(-19), bowed(19)) : 9,
+    jewels: odd ? 9 : abs(u) + abs(v) - 32,
+    stars: odd ? 9 : abs(u) + abs(v) + 2 * min(abs(u), abs(v)) - 19,
   }
 }
 
@@ -232,122 +254,6 @@ function laugh(lit) {
   return shape(67, -3, 15, '#2a0a12') + shape(53, 1, 10, '#ead6bf')
 }
 
-/** Brows, lids, lips' meeting and the lines of seventy years of laughing. */
-function features(lit) {
-  const c = (points, width, opacity = 0.7, fill = '#2a0b14') =>
-    crease(lit, face, points, width, fill, opacity)
-  const both = (points, ...more) =>
-    [-1, 1]
-      .map((s) =>
-        c(
-          points.map(([x, y]) => [x * s, y]),
-          ...more,
-        ),
-      )
-      .join('')
-  return (
-    brows(
-      lit,
-      face,
-      [
-        [30, 46],
-        [58, 60],
-        [88, 60],
-        [114, 44],
-      ],
-      8,
-      ['#4d4046', '#8d7d7b'],
-    ) +
-    both(
-      [
-        [38, 8],
-        [60, 24],
-        [90, 25],
-        [122, 10],
-      ],
-      4.5,
-      0.8,
-    ) +
-    both(
-      [
-        [46, -20],
-        [72, -29],
-        [104, -18],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [126, 10],
-        [138, 19],
-        [150, 24],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [127, 0],
-        [141, 2],
-        [153, 0],
-      ],
-      4,
-      0.5,
-    ) +
-    both(
-      [
-        [54, -64],
-        [78, -84],
-        [94, -112],
-        [94, -138],
-      ],
-      5,
-      0.55,
-    ) +
-    both(
-      [
-        [84, -154],
-        [89, -168],
-        [85, -184],
-      ],
-      4,
-      0.4,
-    ) +
-    both(
-      [
-        [56, -34],
-        [78, -41],
-        [104, -33],
-      ],
-      3,
-      0.35,
-    ) +
-    c(
-      [
-        [-70, 78],
-        [-30, 85],
-        [12, 79],
-        [62, 84],
-      ],
-      4,
-      0.4,
-    ) +
-    c(
-      [
-        [-190, 26, -34],
-        [-186, 34, -12],
-        [-180, 10, 4],
-        [-180, -24, 4],
-      ],
-      5,
-      0.9,
-      SKIN[2],
-    ) +
-    laugh(lit)
-  )
-}
-
 /** The plumes of a carnival headdress, as a sun behind her. */
 function plumes() {
   let d = ''
@@ -366,119 +272,94 @@ function plumes() {
   )
 }
 
+const worn = [
+  {
+    material: 'wrap',
+    distance: dome,
+    marks: madras(
+      (x, y) => [sash(x, y).u, sash(x, y).v],
+      (x, y) => 34 - sash(x, y).r,
+    ),
+  },
+  {
+    material: 'band',
+    distance: band,
+    marks: madras((x, y, z) => [atan2(x, z) * 200, brim(x, y, z)]),
+  },
+  {
+    material: 'ends',
+    distance: ends,
+    marks: madras((x, y) => {
+      const { up, off } = leaf(x, y, ENDS[x < KNOT[0] ? 0 : 1])
+      return [up, off]
+    }),
+  },
+  {
+    material: 'knot',
+    distance: knot,
+    marks: madras((x, y) => [x - KNOT[0] + 64, y - KNOT[1] + 0.3 * (x - KNOT[0]) + 24]),
+  },
+  { material: 'gold', distance: hoop(-1, 0.5) },
+  { material: 'gold', distance: hoop(1, -0.5) },
+  { material: 'bust', distance: bust, space: 'body' },
+  { material: 'frill', distance: frill, space: 'body' },
+  { material: 'blouse', distance: blouse, space: 'body' },
+  {
+    material: 'foulard',
+    distance: foulard,
+    space: 'body',
+    marks: {
+      feathers: (x, y) => figures(x, y).feathers,
+      jewels: (x, y) => figures(x, y).jewels,
+      stars: (x, y) => figures(x, y).stars,
+    },
+  },
+  { material: 'ruffle', distance: ruffle, space: 'body' },
+]
+
 export function draw() {
-  const solids = [
-    { material: 'skin', distance: face.solid },
-    { material: 'eye', distance: face.eye },
-    { material: 'wrap', distance: dome },
-    { material: 'band', distance: band },
-    { material: 'ends', distance: ends },
-    { material: 'knot', distance: knot },
-    { material: 'gold', distance: hoop(-1, 0.5) },
-    { material: 'gold', distance: hoop(1, -0.5) },
-    { material: 'bust', distance: bust, space: 'body' },
-    { material: 'frill', distance: frill, space: 'body' },
-    { material: 'blouse', distance: blouse, space: 'body' },
-    { material: 'foulard', distance: foulard, space: 'body' },
-    { material: 'ruffle', distance: ruffle, space: 'body' },
-  ]
-  const marks = {
-    lips: { on: 'skin', at: face.lips },
-    hair: { on: 'skin', at: hair },
-    curls: { on: 'skin', at: (x, y, z) => 12 * max(curls(x, y, z), (hair(x, y, z) + 5) / 20) },
-    feathers: { on: 'foulard', space: 'body', at: (x, y) => print(x, y).feather },
-    jewels: { on: 'foulard', space: 'body', at: (x, y) => print(x, y).jewel },
-    stars: { on: 'foulard', space: 'body', at: (x, y) => print(x, y).star },
-  }
-  for (const name in LINES) {
-    marks[`wrap-${name}`] = {
-      on: 'wrap',
-      at: (x, y) => {
-        const { u, v, r } = sash(x, y)
-        return max(madras(name, u, v), 34 - r)
-      },
-    }
-    marks[`band-${name}`] = {
-      on: 'band',
-      at: (x, y, z) => madras(name, atan2(x, z) * 200, brim(x, y, z)),
-    }
-    marks[`knot-${name}`] = {
-      on: 'knot',
-      at: (x, y) => madras(name, x - KNOT[0] + 64, y - KNOT[1] + 0.3 * (x - KNOT[0]) + 24),
-    }
-    marks[`ends-${name}`] = {
-      on: 'ends',
-      at: (x, y) => {
-        const { up, off } = leaf(x, y, ENDS[x < KNOT[0] ? 0 : 1])
-        return madras(name, up, off)
-      },
-    }
-  }
-  const lit = light(solids, POSE, [0, 340, 1080, 1560], 2, marks)
+  const lit = light(face, { yaw: 0.12, pitch: -0.01, roll: -0.06 }, 340, worn)
   const skin = trace(lit, ['skin', 'bust'], 1.5)
   const temple = trace(lit, 'skin')
-  const gold = trace(lit, 'gold', 1)
-  const cloth = trace(lit, 'foulard', 3)
-  const edging = trace(lit, 'ruffle')
+  const scarf = trace(lit, 'foulard', 3)
   const silhouette = trace(lit, ['skin', 'eye', 'wrap', 'band', 'ends', 'knot']).outline
-  const madrasCloth = (name) => {
-    const t = trace(lit, name)
-    return clip(
-      t.outline,
-      `<rect width="1080" height="1920" fill="#f5b71c"/>` +
-        path(t.mark(`${name}-plum`, 0, 0), '#5b1a63') +
-        path(t.mark(`${name}-teal`, 0, 0), '#0a8f9c') +
-        path(t.mark(`${name}-pink`, 0, 0), '#e3156f') +
-        drape(t),
+  const headwrap = (name) => {
+    const length = trace(lit, name)
+    return cloth(
+      length,
+      '#f5b71c',
+      print(length, { plum: '#5b1a63', teal: '#0a8f9c', pink: '#e3156f' }),
     )
   }
   const white = (name) =>
     tones(trace(lit, name), ['#5d4a5c', '#9a8795', '#cfc2c4', '#f8f0e4'], [0.16, 0.34, 0.56])
 
   return svg(
-    `<rect width="1080" height="1920" fill="#a87708"/>` +
-      plumes() +
+    '#a87708',
+    plumes() +
       path(silhouette, '#40161c') +
+      complexion(skin, ['#1a0810', '#3c151c', '#6c2b24', '#9c4c2d', '#d48a52'], '#b3154f', 0.55) +
       tones(
-        skin,
-        SKIN,
-        [0.15, 0.34, 0.58, 0.84],
-        path(skin.mark('lips'), '#b3154f', 'opacity=".55"'),
+        part(temple, 'hair'),
+        ['#3d333f', '#7c727a', '#b9b0ae'],
+        [0.2, 0.5],
+        path(temple.mark('curls'), '#3d333f', 'opacity=".4"'),
+        60,
       ) +
-      clip(
-        temple.mark('hair') || 'M0 0',
-        `<rect width="1080" height="1920" fill="#3d333f"/>` +
-          path(temple.tone(0.2), '#7c727a') +
-          path(temple.tone(0.5), '#b9b0ae') +
-          path(temple.mark('curls'), '#3d333f', 'opacity=".4"'),
-      ) +
-      eyes(lit, face, trace(lit, 'eye'), {
-        white: '#ecd9c0',
-        shade: '#93705f',
-        lash: '#1a0a10',
-        ring: '#170a0b',
-        iris: '#5f3016',
-        spark: '#fff3d8',
-      }) +
-      features(lit) +
+      features(lit, face, look) +
+      laugh(lit) +
       white('blouse') +
-      clip(
-        cloth.outline,
-        `<rect width="1080" height="1920" fill="#00909f"/>` +
-          path(cloth.mark('feathers', 0, 0), '#ff5aa9') +
-          path(cloth.mark('jewels', 0, 0), '#f5b71c') +
-          path(cloth.mark('stars', 0, 0), '#b5126a') +
-          drape(cloth),
+      cloth(
+        scarf,
+        '#00909f',
+        print(scarf, { feathers: '#ff5aa9', jewels: '#f5b71c', stars: '#b5126a' }),
       ) +
-      tones(edging, ['#4f0a3a', '#8d0f55', '#c9136b', '#f0358d'], [0.16, 0.36, 0.6]) +
+      tones(trace(lit, 'ruffle'), ['#4f0a3a', '#8d0f55', '#c9136b', '#f0358d'], [0.16, 0.36, 0.6]) +
       white('frill') +
-      madrasCloth('wrap') +
-      madrasCloth('band') +
-      madrasCloth('ends') +
-      madrasCloth('knot') +
+      ['wrap', 'band', 'ends', 'knot'].map(headwrap).join('') +
       clip('M560 300H1080V1920H560Z', rimLight(silhouette, '#ffb3dc', 960)) +
       tones(
-        gold,
+        trace(lit, 'gold', 1),
         ['#7a3f08', '#b87512', '#e2a01e', '#ffd65c', '#fff3bd'],
         [0.14, 0.34, 0.58, 0.84],
       ),

@@ -83,8 +83,6 @@ beforeEach(() => {
 })
 
 describe('a new wallet', () => {
-  const create = () => press('Create with Seed Phrase')
-
   it('shows the phrase that brings it back, once and nowhere else', async () => {
     await open(WalletScreen)
     const tap = screen.getByRole('button', { name: 'Create with Seed Phrase' }).props.onClick

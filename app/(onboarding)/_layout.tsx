@@ -1,0 +1,1 @@
+export { OnboardingLayout as default } from '@/lib/wallet/onboarding/OnboardingLayout'

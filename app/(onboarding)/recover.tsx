@@ -1,0 +1,3 @@
+import { lazyScreen } from '@/lib/ui/lazyScreen'
+
+export default lazyScreen(() => import('@/lib/wallet/onboarding/RecoverScreen'))

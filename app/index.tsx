@@ -1,0 +1,1 @@
+export { EntryGate as default } from '@/lib/core/EntryGate'
