@@ -72,7 +72,8 @@ function begin(elder: Elder, language: Language): Chat {
 
 function write(turn: ChatTurn, grounding?: GroundingSummary): ElderChatMessage {
   const timestamp = Date.now()
-  return { ...turn, id: `${turn.role}-${timestamp}`, timestamp, grounding }
+  const id = String(turn.role === 'user' ? timestamp : timestamp + 1)
+  return { ...turn, id, timestamp, grounding }
 }
 
 async function sayWisdom({ elder, language: { code } }: Conversation): Promise<Reply> {
