@@ -1,1 +1,1 @@
-export { RootLayout as default } from '@/lib/core/RootLayout'
+export { RootLayout as default } from '@/lib/core/shell/RootLayout'

@@ -1,1 +1,1 @@
-export { EntryGate as default } from '@/lib/core/EntryGate'
+export { EntryGate as default } from '@/lib/core/gate/EntryGate'

@@ -12,8 +12,8 @@ const ROUNDS = 40
 
 const PAGE = `
 import { scrypt as bareScrypt } from '@noble/hashes/scrypt.js'
-import { generateMnemonic, keypairFromMnemonic } from '@/lib/wallet/seedWallet'
-import { scrypt } from '@/lib/wallet/platformCrypto'
+import { generateMnemonic, keypairFromMnemonic } from '@/lib/wallet/keys/seedWallet'
+import { scrypt } from '@/lib/wallet/keys/platformCrypto'
 
 const bytes = (text) => new TextEncoder().encode(text)
 const phrase = generateMnemonic()

@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/lib/ui/lazyScreen'
 
-export default lazyScreen(() => import('@/lib/ai/GemmaDownloadScreen'))
+export default lazyScreen(() => import('@/lib/ai/model/GemmaDownloadScreen'))

@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/lib/ui/lazyScreen'
 
-export default lazyScreen(() => import('@/lib/core/TabLayout'))
+export default lazyScreen(() => import('@/lib/core/shell/TabLayout'))

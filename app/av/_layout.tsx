@@ -1,1 +1,1 @@
-export { PlainStack as default } from '@/lib/core/stackScreens'
+export { PlainStack as default } from '@/lib/core/shell/stackScreens'

@@ -3,7 +3,7 @@ import { x25519 } from '@noble/curves/ed25519.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, concatBytes, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 
-import { nacl } from '@/lib/wallet/nacl'
+import { nacl } from '@/lib/wallet/keys/nacl'
 
 // The app has nothing of Node's: the cipher must do without.
 jest.mock('crypto', () => ({}))

@@ -11,7 +11,7 @@ import {
 
 import { getVpsUrl } from '@/lib/core/api'
 import { inTime } from '@/lib/core/inTime'
-import { nacl } from '@/lib/wallet/nacl'
+import { nacl } from '@/lib/wallet/keys/nacl'
 
 export interface MxeKey {
   pubkey: Uint8Array

@@ -1,13 +1,13 @@
 // The one way in for a question to an Elder. Every question gets an answer, and gets it in time.
-import { chatWithAya, isAyaAvailable, translateWithAya } from '@/lib/ai/cloudChat'
-import { nameProblem } from '@/lib/ai/cloudRequests'
-import type { PreambleMode } from '@/lib/ai/elderPreamble'
-import type { GroundingSummary } from '@/lib/ai/liveWebContext'
-import { getModelStatus } from '@/lib/ai/modelManager'
-import { chatWithElder } from '@/lib/ai/offlineElder'
-import { encryptPrompt, initArciumClient, isArciumEnabled } from '@/lib/ai/promptEncryption'
+import { chatWithAya, isAyaAvailable, translateWithAya } from '@/lib/ai/cloud/cloudChat'
+import { nameProblem } from '@/lib/ai/cloud/cloudRequests'
+import type { PreambleMode } from '@/lib/ai/cloud/elderPreamble'
+import type { GroundingSummary } from '@/lib/ai/web/liveWebContext'
+import { getModelStatus } from '@/lib/ai/model/modelManager'
+import { chatWithElder } from '@/lib/ai/offline/offlineElder'
+import { encryptPrompt, initArciumClient, isArciumEnabled } from '@/lib/ai/cloud/promptEncryption'
 import { getSuggestionsForTopic, isWisdomQuery, needsReasoning } from '@/lib/ai/questionKinds'
-import { ELDERS } from '@/lib/core/elders'
+import { ELDERS } from '@/lib/core/region/elders'
 import { inTime } from '@/lib/core/inTime'
 
 export interface ChatTurn {

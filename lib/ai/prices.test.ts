@@ -13,8 +13,8 @@ import {
   type JupiterOrder,
 } from '@/lib/ai/prices'
 import * as chain from '@/lib/wallet/cluster'
-import { keypairFromSeed } from '@/lib/wallet/keypair'
-import { nacl } from '@/lib/wallet/nacl'
+import { keypairFromSeed } from '@/lib/wallet/keys/keypair'
+import { nacl } from '@/lib/wallet/keys/nacl'
 
 type Reply = { status?: number; body?: unknown } | Error
 

@@ -3,7 +3,7 @@ import { Buffer } from 'buffer'
 
 import { getVpsUrl } from '@/lib/core/api'
 import { settings } from '@/lib/core/settings'
-import type { WalletKeypair } from '@/lib/wallet/keypair'
+import type { WalletKeypair } from '@/lib/wallet/keys/keypair'
 
 export const SUPPORTED_PAIRS = ['SOL/USD', 'BTC/USD', 'ETH/USD'] as const
 

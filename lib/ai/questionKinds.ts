@@ -1,7 +1,7 @@
 // What kind of answer a message wants, judged by words in it. They also count inside longer words:
 // a question taken too seriously gets a longer answer, and that is the better mistake.
-import { getSuggestions } from '@/lib/ai/offlineElder'
-import type { Topic } from '@/lib/ai/topicCommentary'
+import { getSuggestions } from '@/lib/ai/offline/offlineElder'
+import type { Topic } from '@/lib/ai/offline/topicCommentary'
 
 const phrases = (...lines: string[]) => lines.join('|').split('|')
 

@@ -12,7 +12,7 @@ import {
 } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { PWA_MAX_WIDTH } from '@/lib/core/width'
 import type { AlertButton, AlertKind } from '@/lib/ui/alert'
 import { Button } from '@/lib/ui/Button'

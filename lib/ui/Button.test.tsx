@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 
-import { RegionProvider } from '@/lib/core/RegionProvider'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { Button } from '@/lib/ui/Button'
 import { systemDialog } from '@/lib/ui/systemDialog'
 

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { accentOnBlack, alpha, chromeStops, contrastOn, darken } from '@/lib/ui/colors'
 import { Icon, type IconName } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'

@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { Text } from 'react-native'
 
-import { getCachedUriDeduped } from '@/lib/core/cachedImage'
+import { getCachedUriDeduped } from '@/lib/ui/cachedImage'
 import { CachedImage } from '@/lib/ui/CachedImage'
 
-jest.mock('@/lib/core/cachedImage', () => ({
+jest.mock('@/lib/ui/cachedImage', () => ({
   getResolvedUri: () => undefined,
   getCachedUriDeduped: jest.fn(),
 }))

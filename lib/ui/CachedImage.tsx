@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { Image, type ImageProps, type StyleProp, View, type ViewStyle } from 'react-native'
 
-import { getCachedUriDeduped, getResolvedUri } from '@/lib/core/cachedImage'
+import { getCachedUriDeduped, getResolvedUri } from '@/lib/ui/cachedImage'
 
 interface CachedImageProps extends ImageProps {
   /** Stands in when the picture can't be had. Without it the picture's place stays empty. */

@@ -2,7 +2,7 @@ import { type Href, router, useNavigation } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { Button } from '@/lib/ui/Button'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'

@@ -1,7 +1,7 @@
 import { type ComponentType, type PropsWithChildren, useId } from 'react'
 import Svg, { Defs, Path, Pattern, Rect } from 'react-native-svg'
 
-import type { RegionId } from '@/lib/core/regions'
+import type { RegionId } from '@/lib/core/region/regions'
 import type { CulturalPattern } from '@/lib/ui/patterns'
 
 // The library's types for the browser leave the children out.

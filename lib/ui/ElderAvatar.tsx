@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import { Image, StyleSheet, Text, View } from 'react-native'
 
-import type { Elder } from '@/lib/core/elders'
+import type { Elder } from '@/lib/core/region/elders'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { FONT } from '@/lib/ui/type'

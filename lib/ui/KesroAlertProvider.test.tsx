@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { Text } from 'react-native'
 
-import { RegionProvider } from '@/lib/core/RegionProvider'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { globalAlert } from '@/lib/ui/alert'
 import '@/lib/ui/AlertSheet'
 import { hapticImpact } from '@/lib/ui/haptics'

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { useEffect, useState } from 'react'
 import { Animated, Pressable, StyleSheet, View } from 'react-native'
 
-import { isRegionKey, type RegionId, type RegionKey, toRegionId } from '@/lib/core/regions'
+import { isRegionKey, type RegionId, type RegionKey, toRegionId } from '@/lib/core/region/regions'
 import { alpha } from '@/lib/ui/colors'
 import { CulturalPatternTrack } from '@/lib/ui/CulturalPatternTrack'
 import { HAS_NATIVE_DRIVER } from '@/lib/ui/nativeDriver'

@@ -1,4 +1,4 @@
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { RegionalCloth } from '@/lib/ui/RegionalCloth'
 
 /** The cloth of the person's region: the first child of a full screen. */

@@ -3,7 +3,7 @@ import { type ComponentType, memo, type PropsWithChildren, useId } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Svg, { Defs, G, Path, Pattern, RadialGradient, Rect, Stop } from 'react-native-svg'
 
-import { toRegionId } from '@/lib/core/regions'
+import { toRegionId } from '@/lib/core/region/regions'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { getCulturalPattern } from '@/lib/ui/patterns'
 

@@ -1,4 +1,4 @@
-import type { RegionKey } from '@/lib/core/regions'
+import type { RegionKey } from '@/lib/core/region/regions'
 
 export interface ElderColors {
   primary: string

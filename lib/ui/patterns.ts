@@ -1,4 +1,4 @@
-import type { RegionId } from '@/lib/core/regions'
+import type { RegionId } from '@/lib/core/region/regions'
 
 export interface CulturalPattern {
   id: RegionId

@@ -1,17 +1,17 @@
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react-native'
 import type { ReactNode } from 'react'
 
-import { RegionProvider } from '@/lib/core/RegionProvider'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { globalAlert } from '@/lib/ui/alert'
 import { KesroAlertProvider } from '@/lib/ui/KesroAlertProvider'
-import { deriveKeypairFromSalt } from '@/lib/wallet/biometricWallet'
+import { deriveKeypairFromSalt } from '@/lib/wallet/keys/biometricWallet'
 import * as chain from '@/lib/wallet/cluster'
-import type { OpenWalletApp } from '@/lib/wallet/externalWallet'
+import type { OpenWalletApp } from '@/lib/wallet/payments/externalWallet'
 import { items, restart } from '@/lib/wallet/fakeSecureStore'
-import { keypairFromSeed } from '@/lib/wallet/keypair'
+import { keypairFromSeed } from '@/lib/wallet/keys/keypair'
 import { networkFetch, startChain, stopChain } from '@/lib/wallet/localChain'
-import { setWalletRpcUrl } from '@/lib/wallet/rpc'
-import { storeKeypair } from '@/lib/wallet/seedWallet'
+import { setWalletRpcUrl } from '@/lib/wallet/payments/rpc'
+import { storeKeypair } from '@/lib/wallet/keys/seedWallet'
 import type { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet, WalletProvider } from '@/lib/wallet/WalletProvider'
 
@@ -22,9 +22,9 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('@/lib/ui/haptics')
 jest.mock('@/lib/core/session', () => ({ registerSigner() {}, clearSession() {} }))
 jest.mock('@/lib/wallet/onWallet', () => ({ announceWallet() {} }))
-jest.mock('@/lib/wallet/biometricSensor', () => ({ confirmIdentity: async () => true }))
+jest.mock('@/lib/wallet/keys/biometricSensor', () => ({ confirmIdentity: async () => true }))
 let mockOpen: OpenWalletApp | null
-jest.mock('@/lib/wallet/externalWallet', () => ({ getWalletAppOpener: () => mockOpen }))
+jest.mock('@/lib/wallet/payments/externalWallet', () => ({ getWalletAppOpener: () => mockOpen }))
 
 const PRICE = 25_000_000
 const SOL = 1_000_000_000

@@ -18,8 +18,8 @@ import {
   networkOf,
   setWalletRpcUrl,
   type SolanaNetwork,
-} from '@/lib/wallet/rpc'
-import type { SigningWallet, SignOptions, TransactionBuilder } from '@/lib/wallet/signing'
+} from '@/lib/wallet/payments/rpc'
+import type { SigningWallet, SignOptions, TransactionBuilder } from '@/lib/wallet/payments/signing'
 import {
   type ConnectedWallet,
   forgetWallet,
@@ -65,7 +65,7 @@ export interface WalletContextValue {
 const WalletContext = createContext<WalletContextValue | null>(null)
 
 // The chain library comes with the first signature, not with the first screen.
-const loadSigning = () => import('@/lib/wallet/signing')
+const loadSigning = () => import('@/lib/wallet/payments/signing')
 const loadConnecting = () => import('@/lib/wallet/connectWallet')
 
 function shorten(address: string): string {

@@ -2,11 +2,11 @@
 import { Buffer } from 'buffer'
 
 import { globalAlert } from '@/lib/ui/alert'
-import { getWalletAppOpener, isDevelopmentHost } from '@/lib/wallet/externalWallet'
-import { nacl } from '@/lib/wallet/nacl'
-import type { SolanaNetwork } from '@/lib/wallet/rpc'
+import { getWalletAppOpener, isDevelopmentHost } from '@/lib/wallet/payments/externalWallet'
+import { nacl } from '@/lib/wallet/keys/nacl'
+import type { SolanaNetwork } from '@/lib/wallet/payments/rpc'
 import type { StoredWallet } from '@/lib/wallet/storedWallet'
-import { IDENTITY } from '@/lib/wallet/walletApp'
+import { IDENTITY } from '@/lib/wallet/payments/walletApp'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 
 function agreeToDemo(publicKey: WalletKey): Promise<boolean> {

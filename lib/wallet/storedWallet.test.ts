@@ -1,6 +1,6 @@
 import { items, restart } from '@/lib/wallet/fakeSecureStore'
-import { keypairFromSeed } from '@/lib/wallet/keypair'
-import { storeKeypair } from '@/lib/wallet/seedWallet'
+import { keypairFromSeed } from '@/lib/wallet/keys/keypair'
+import { storeKeypair } from '@/lib/wallet/keys/seedWallet'
 import { readStoredWallet, storeWallet } from '@/lib/wallet/storedWallet'
 
 jest.mock('@/lib/core/secureStore', () => require('./fakeSecureStore'))

@@ -1,7 +1,7 @@
 // Which wallet is connected, as the device remembers it from one start to the next.
 import { deleteItemAsync, getItemAsync, setItemAsync } from '@/lib/core/storeInTime'
-import type { SolanaNetwork } from '@/lib/wallet/rpc'
-import type { WalletKind } from '@/lib/wallet/signing'
+import type { SolanaNetwork } from '@/lib/wallet/payments/rpc'
+import type { WalletKind } from '@/lib/wallet/payments/signing'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 
 const ADDRESS = 'kesro_wallet_pubkey'
@@ -25,7 +25,7 @@ export interface StoredWallet extends ConnectedWallet {
 
 async function holdsKey(): Promise<boolean> {
   // The key's own module brings a word list and its cryptography along.
-  const { retrieveKeypair } = await import('@/lib/wallet/seedWallet')
+  const { retrieveKeypair } = await import('@/lib/wallet/keys/seedWallet')
   return (await retrieveKeypair()) !== null
 }
 

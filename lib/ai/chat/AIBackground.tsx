@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { type DimensionValue, Image, StyleSheet, View } from 'react-native'
 
-import { Eased } from '@/lib/core/Eased'
+import { Eased } from '@/lib/ui/Eased'
 import { useReducedMotion } from '@/lib/ui/useReducedMotion'
 
 const FADE_IN_MS = 500

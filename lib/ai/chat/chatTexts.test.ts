@@ -1,6 +1,6 @@
 import { toReadingDirection } from '@/lib/ai/chat/readingDirection'
 import { promptsForRegion, REGION_PROMPTS } from '@/lib/ai/chat/regionPrompts'
-import { REGION_KEYS } from '@/lib/core/regions'
+import { REGION_KEYS } from '@/lib/core/region/regions'
 
 it('has six questions of a chip’s length for every region', () => {
   expect(Object.keys(REGION_PROMPTS)).toEqual(REGION_KEYS)

@@ -1,4 +1,4 @@
-import { isRegionKey, type RegionKey } from '@/lib/core/regions'
+import { isRegionKey, type RegionKey } from '@/lib/core/region/regions'
 
 /** Questions to begin with: the currency first, a saying of the elders fifth. */
 export const REGION_PROMPTS: Readonly<Record<RegionKey, readonly string[]>> = {

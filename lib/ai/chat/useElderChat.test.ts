@@ -2,18 +2,18 @@ import { act, renderHook } from '@testing-library/react-native'
 
 import { useElderChat } from '@/lib/ai/chat/useElderChat'
 import * as router from '@/lib/ai/elderRouter'
-import { ELDERS } from '@/lib/core/elders'
-import { getLanguageByCode } from '@/lib/core/languages'
+import { ELDERS } from '@/lib/core/region/elders'
+import { getLanguageByCode } from '@/lib/core/region/languages'
 
 jest.mock('@/lib/ai/elderRouter', () => ({
   chatWithElderAI: jest.fn(),
   initPrivacyAI: jest.fn(),
   localizeElderText: jest.fn(),
 }))
-jest.mock('@/lib/ai/cloudChat', () => ({}))
+jest.mock('@/lib/ai/cloud/cloudChat', () => ({}))
 
 const mockRegion = { activeElder: ELDERS[0], activeLanguage: getLanguageByCode('en')! }
-jest.mock('@/lib/core/RegionProvider', () => ({ useRegion: () => mockRegion }))
+jest.mock('@/lib/core/region/RegionProvider', () => ({ useRegion: () => mockRegion }))
 
 const turnTo = (region: string, code: string) =>
   Object.assign(mockRegion, {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 
 import { firstWords, type FirstWords, translateWelcome } from '@/lib/ai/chat/welcome'
-import { nameProblem } from '@/lib/ai/cloudRequests'
+import { nameProblem } from '@/lib/ai/cloud/cloudRequests'
 import {
   type AnswerSource,
   chatWithElderAI,
@@ -9,11 +9,11 @@ import {
   initPrivacyAI,
   localizeElderText,
 } from '@/lib/ai/elderRouter'
-import type { GroundingSummary } from '@/lib/ai/liveWebContext'
-import { pickRandom } from '@/lib/ai/offlineElder'
-import type { Elder } from '@/lib/core/elders'
-import type { Language } from '@/lib/core/languages'
-import { useRegion } from '@/lib/core/RegionProvider'
+import type { GroundingSummary } from '@/lib/ai/web/liveWebContext'
+import { pickRandom } from '@/lib/ai/offline/offlineElder'
+import type { Elder } from '@/lib/core/region/elders'
+import type { Language } from '@/lib/core/region/languages'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 
 export interface ElderChatMessage extends ChatTurn {
   id: string

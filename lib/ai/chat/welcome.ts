@@ -1,7 +1,7 @@
-import { chatWithAya } from '@/lib/ai/cloudChat'
+import { chatWithAya } from '@/lib/ai/cloud/cloudChat'
 import { localizeElderText } from '@/lib/ai/elderRouter'
-import type { Elder } from '@/lib/core/elders'
-import type { Language } from '@/lib/core/languages'
+import type { Elder } from '@/lib/core/region/elders'
+import type { Language } from '@/lib/core/region/languages'
 
 export interface FirstWords {
   greeting: string

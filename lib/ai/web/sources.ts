@@ -1,7 +1,7 @@
 // The public sources, one function each. An answer may hold anything: what is not of the expected kind
 // is left out, and every text is cleaned before it goes further.
 import { getAllOraclePrices } from '@/lib/ai/prices'
-import { cleanOutsideText } from '@/lib/ai/outsideText'
+import { cleanOutsideText } from '@/lib/ai/web/outsideText'
 import { extractDDGQuery, extractNewsWords, extractWikiSubject } from '@/lib/ai/web/searchWords'
 import { settings } from '@/lib/core/settings'
 

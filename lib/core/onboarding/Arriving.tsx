@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
-import { Eased } from '@/lib/core/Eased'
-import type { Curve } from '@/lib/core/easing'
+import { Eased } from '@/lib/ui/Eased'
+import type { Curve } from '@/lib/ui/easing'
 import { useReducedMotion } from '@/lib/ui/useReducedMotion'
 
 interface Props {

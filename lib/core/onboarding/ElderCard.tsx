@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { memo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { Elder } from '@/lib/core/elders'
+import type { Elder } from '@/lib/core/region/elders'
 import { OVER_GLOW } from '@/lib/core/onboarding/textLooks'
 import { accentOnBlack, alpha } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'

@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { Elder } from '@/lib/core/elders'
+import type { Elder } from '@/lib/core/region/elders'
 import { BALANCED, inLanguage, OVER_GLOW } from '@/lib/core/onboarding/textLooks'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { KESRO_COLORS } from '@/lib/ui/palette'

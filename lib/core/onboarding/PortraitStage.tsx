@@ -2,8 +2,8 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { memo } from 'react'
 import { Image, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 
-import { Eased } from '@/lib/core/Eased'
-import { type Elder, ELDERS } from '@/lib/core/elders'
+import { Eased } from '@/lib/ui/Eased'
+import { type Elder, ELDERS } from '@/lib/core/region/elders'
 import {
   CUES,
   EASE_IN_OUT,

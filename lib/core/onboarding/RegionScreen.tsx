@@ -2,10 +2,10 @@ import { router } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
-import { detectRegion } from '@/lib/core/detectRegion'
+import { detectRegion } from '@/lib/core/region/detectRegion'
 import { ChoicePage } from '@/lib/core/onboarding/ChoicePage'
 import { RegionCard } from '@/lib/core/onboarding/RegionCard'
-import type { RegionKey } from '@/lib/core/regions'
+import type { RegionKey } from '@/lib/core/region/regions'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { SP } from '@/lib/ui/tokens'
 

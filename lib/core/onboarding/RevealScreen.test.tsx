@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { router } from 'expo-router'
 import { StyleSheet } from 'react-native'
 
-import { ELDERS } from '@/lib/core/elders'
+import { ELDERS } from '@/lib/core/region/elders'
 import RevealScreen from '@/lib/core/onboarding/RevealScreen'
-import { RegionProvider } from '@/lib/core/RegionProvider'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { setItemAsync } from '@/lib/core/secureStore'
 
 let mockParams: Record<string, string> = {}

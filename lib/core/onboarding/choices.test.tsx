@@ -1,18 +1,18 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { router } from 'expo-router'
 
-import { detectRegion } from '@/lib/core/detectRegion'
+import { detectRegion } from '@/lib/core/region/detectRegion'
 import LanguageScreen from '@/lib/core/onboarding/LanguageScreen'
 import RegionScreen from '@/lib/core/onboarding/RegionScreen'
-import { RegionProvider } from '@/lib/core/RegionProvider'
-import type { RegionKey } from '@/lib/core/regions'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
+import type { RegionKey } from '@/lib/core/region/regions'
 
 let mockParams: Record<string, string> = {}
 jest.mock('expo-router', () => ({
   router: { navigate: jest.fn() },
   useLocalSearchParams: () => mockParams,
 }))
-jest.mock('@/lib/core/detectRegion', () => ({ detectRegion: jest.fn() }))
+jest.mock('@/lib/core/region/detectRegion', () => ({ detectRegion: jest.fn() }))
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { ELDERS } from '@/lib/core/elders'
-import { useRegion } from '@/lib/core/RegionProvider'
+import { ELDERS } from '@/lib/core/region/elders'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { DockFab } from '@/lib/ui/DockFab'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'

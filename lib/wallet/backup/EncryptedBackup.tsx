@@ -7,7 +7,7 @@ import { Field } from '@/lib/ui/Field'
 import { CopyField } from '@/lib/wallet/backup/CopyField'
 import { addressOfKey } from '@/lib/wallet/backup/readPrivateKey'
 import type { Tasks } from '@/lib/wallet/backup/useTask'
-import { exportEncryptedKeystore } from '@/lib/wallet/keystore'
+import { exportEncryptedKeystore } from '@/lib/wallet/keys/keystore'
 import { MASKED, SECRET_INPUT } from '@/lib/wallet/onboarding/secretInput'
 
 const MIN_PASSPHRASE = 8

@@ -5,7 +5,7 @@ import { globalAlert } from '@/lib/ui/alert'
 import { Button } from '@/lib/ui/Button'
 import { Field } from '@/lib/ui/Field'
 import type { Tasks } from '@/lib/wallet/backup/useTask'
-import { importEncryptedKeystore } from '@/lib/wallet/keystore'
+import { importEncryptedKeystore } from '@/lib/wallet/keys/keystore'
 import { MASKED, SECRET_INPUT } from '@/lib/wallet/onboarding/secretInput'
 
 interface Props {

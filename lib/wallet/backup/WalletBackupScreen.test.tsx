@@ -3,21 +3,21 @@ import { setStringAsync } from 'expo-clipboard'
 import { AppState } from 'react-native'
 
 import { b58encode } from '@/lib/core/base58'
-import { RegionProvider } from '@/lib/core/RegionProvider'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { systemDialog } from '@/lib/ui/systemDialog'
 import WalletBackupScreen from '@/lib/wallet/backup/WalletBackupScreen'
-import * as sensor from '@/lib/wallet/biometricSensor'
+import * as sensor from '@/lib/wallet/keys/biometricSensor'
 import { items } from '@/lib/wallet/fakeSecureStore'
-import { keypairFromSeed } from '@/lib/wallet/keypair'
-import { exportEncryptedKeystore } from '@/lib/wallet/keystore'
-import { storeKeypair } from '@/lib/wallet/seedWallet'
+import { keypairFromSeed } from '@/lib/wallet/keys/keypair'
+import { exportEncryptedKeystore } from '@/lib/wallet/keys/keystore'
+import { storeKeypair } from '@/lib/wallet/keys/seedWallet'
 import { WalletProvider } from '@/lib/wallet/WalletProvider'
 
 jest.mock('@/lib/core/secureStore', () => require('../fakeSecureStore'))
 jest.mock('@/lib/ui/systemDialog')
 jest.mock('@/lib/core/session', () => ({ registerSigner() {}, clearSession() {} }))
 jest.mock('@/lib/wallet/onWallet', () => ({ announceWallet() {} }))
-jest.mock('@/lib/wallet/biometricSensor')
+jest.mock('@/lib/wallet/keys/biometricSensor')
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }))
 jest.mock(
   'react-native-safe-area-context',

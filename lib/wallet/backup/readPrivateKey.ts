@@ -1,6 +1,6 @@
-import { confirmIdentity } from '@/lib/wallet/biometricSensor'
-import { checkBiometricSupport, getPasskeyKeypair } from '@/lib/wallet/biometricWallet'
-import { keypairFromPrivateKey, retrieveKeypair } from '@/lib/wallet/seedWallet'
+import { confirmIdentity } from '@/lib/wallet/keys/biometricSensor'
+import { checkBiometricSupport, getPasskeyKeypair } from '@/lib/wallet/keys/biometricWallet'
+import { keypairFromPrivateKey, retrieveKeypair } from '@/lib/wallet/keys/seedWallet'
 
 /** `declined`: the person turned the fingerprint prompt away. `missing`: no key came of it. */
 type Reading = Uint8Array | 'declined' | 'missing'

@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { Icon } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-import type { Elder } from '@/lib/core/elders'
+import type { Elder } from '@/lib/core/region/elders'
 import { Button } from '@/lib/ui/Button'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'
 import { Icon } from '@/lib/ui/Icon'

@@ -2,15 +2,15 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 
-import { RegionProvider } from '@/lib/core/RegionProvider'
+import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { systemDialog } from '@/lib/ui/systemDialog'
-import * as sensor from '@/lib/wallet/biometricSensor'
+import * as sensor from '@/lib/wallet/keys/biometricSensor'
 import PasskeyWalletSetup from '@/lib/wallet/biometricWizard/PasskeyWalletSetup'
 import { items } from '@/lib/wallet/fakeSecureStore'
 import { WalletProvider } from '@/lib/wallet/WalletProvider'
 
 jest.mock('@/lib/core/secureStore', () => require('../fakeSecureStore'))
-jest.mock('@/lib/wallet/biometricSensor')
+jest.mock('@/lib/wallet/keys/biometricSensor')
 jest.mock('@/lib/ui/systemDialog')
 jest.mock('@/lib/core/session', () => ({ registerSigner() {}, clearSession() {} }))
 jest.mock('@/lib/wallet/onWallet', () => ({ announceWallet() {} }))

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 
 import { globalAlert } from '@/lib/ui/alert'
-import { checkBiometricSupport, createPasskeyWallet } from '@/lib/wallet/biometricWallet'
+import { checkBiometricSupport, createPasskeyWallet } from '@/lib/wallet/keys/biometricWallet'
 import { useOneAtATime } from '@/lib/wallet/onboarding/useOneAtATime'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet } from '@/lib/wallet/WalletProvider'

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 
-import { STACK_OPTIONS } from '@/lib/core/stackScreens'
+import { STACK_OPTIONS } from '@/lib/core/shell/stackScreens'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 
 const OPTIONS = { ...STACK_OPTIONS, contentStyle: { backgroundColor: KESRO_COLORS.deepBlack } }

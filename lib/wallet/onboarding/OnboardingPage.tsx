@@ -12,8 +12,8 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Arriving } from '@/lib/core/onboarding/Arriving'
-import type { Elder } from '@/lib/core/elders'
-import { useRegion } from '@/lib/core/RegionProvider'
+import type { Elder } from '@/lib/core/region/elders'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'
 import { Icon, type IconName } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'

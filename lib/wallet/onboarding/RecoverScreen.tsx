@@ -9,7 +9,7 @@ import { Icon } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
-import type { WalletKeypair } from '@/lib/wallet/keypair'
+import type { WalletKeypair } from '@/lib/wallet/keys/keypair'
 import { IconRow } from '@/lib/wallet/onboarding/IconRow'
 import { OnboardingPage } from '@/lib/wallet/onboarding/OnboardingPage'
 import { MASKED, SECRET_INPUT } from '@/lib/wallet/onboarding/secretInput'
@@ -20,7 +20,7 @@ import {
   keypairFromPrivateKey,
   storeMnemonicHash,
   validateMnemonic,
-} from '@/lib/wallet/seedWallet'
+} from '@/lib/wallet/keys/seedWallet'
 import { useWallet } from '@/lib/wallet/WalletProvider'
 
 const MODES = {

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Arriving } from '@/lib/core/onboarding/Arriving'
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { globalAlert } from '@/lib/ui/alert'
 import { Button } from '@/lib/ui/Button'
 import { accentOnBlack } from '@/lib/ui/colors'
@@ -14,7 +14,7 @@ import {
   createPasskeyWallet,
   hasPasskeyWallet,
   reconnectPasskeyWallet,
-} from '@/lib/wallet/biometricWallet'
+} from '@/lib/wallet/keys/biometricWallet'
 import { connectProblem } from '@/lib/wallet/onboarding/connectProblem'
 import { createSeedWallet } from '@/lib/wallet/onboarding/createSeedWallet'
 import { IconRow } from '@/lib/wallet/onboarding/IconRow'

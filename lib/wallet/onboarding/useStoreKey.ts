@@ -1,9 +1,9 @@
 import { router } from 'expo-router'
 
-import { useRegion } from '@/lib/core/RegionProvider'
+import { useRegion } from '@/lib/core/region/RegionProvider'
 import { globalAlert } from '@/lib/ui/alert'
-import type { WalletKeypair } from '@/lib/wallet/keypair'
-import { OtherWalletStoredError, storeKeypair, type WalletType } from '@/lib/wallet/seedWallet'
+import type { WalletKeypair } from '@/lib/wallet/keys/keypair'
+import { OtherWalletStoredError, storeKeypair, type WalletType } from '@/lib/wallet/keys/seedWallet'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet } from '@/lib/wallet/WalletProvider'
 

@@ -1,9 +1,0 @@
-import { useAppUpdate } from '@/lib/core/appUpdate'
-import { lazyOverlay } from '@/lib/ui/lazyScreen'
-
-const UpdateOffer = lazyOverlay(() => import('@/lib/core/UpdateOffer'))
-
-export function UpdateBanner() {
-  const { available, downloading, apply } = useAppUpdate()
-  return <UpdateOffer visible={available} isBusy={downloading} onRestart={apply} />
-}

@@ -1,0 +1,187 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { useEffect, useMemo, useState } from 'react'
+import {
+  Animated,
+  BackHandler,
+  Image,
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import type { Elder } from '@/lib/core/region/elders'
+import { accentOnBlack } from '@/lib/ui/colors'
+import { KESRO_COLORS } from '@/lib/ui/palette'
+import { FONT } from '@/lib/ui/type'
+
+const TURN_MS = 7_000
+const FADE_IN_MS = 500
+const FADE_OUT_MS = 300
+
+interface IdleElderScreensaverProps {
+  visible: boolean
+  elders: readonly Elder[]
+  title: string | null
+  artist: string | null
+  onDismiss: () => void
+}
+
+export default function IdleElderScreensaver({
+  visible,
+  elders,
+  ...playing
+}: IdleElderScreensaverProps) {
+  const portraits = useMemo(() => elders.filter((elder) => elder.avatar), [elders])
+  const { isDrawn, opacity } = useFade(visible)
+
+  if (!isDrawn || portraits.length === 0) return null
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
+      <Portraits elders={portraits} {...playing} />
+    </Animated.View>
+  )
+}
+
+/** Drawn until the fade-out is over, so that the touch that ends it reaches nothing underneath. */
+function useFade(isVisible: boolean) {
+  const [isDrawn, setIsDrawn] = useState(isVisible)
+  const [opacity] = useState(() => new Animated.Value(0))
+  if (isVisible && !isDrawn) setIsDrawn(true)
+
+  useEffect(() => {
+    const fade = Animated.timing(opacity, {
+      toValue: isVisible ? 1 : 0,
+      duration: isVisible ? FADE_IN_MS : FADE_OUT_MS,
+      useNativeDriver: Platform.OS !== 'web',
+    })
+    fade.start(({ finished }) => {
+      if (finished && !isVisible) setIsDrawn(false)
+    })
+    return () => fade.stop()
+  }, [isVisible, opacity])
+
+  return { isDrawn, opacity }
+}
+
+function Portraits({
+  elders,
+  title,
+  artist,
+  onDismiss,
+}: Omit<IdleElderScreensaverProps, 'visible'>) {
+  const [turn, setTurn] = useState(0)
+  const { bottom } = useSafeAreaInsets()
+  const elder = elders[turn % elders.length]!
+  const accent = accentOnBlack(KESRO_COLORS.elders[elder.region].primary)
+
+  useEffect(() => {
+    if (elders.length < 2) return
+    const timer = setInterval(() => setTurn((last) => last + 1), TURN_MS)
+    return () => clearInterval(timer)
+  }, [elders])
+
+  // Or the way back would lead on from a screen that nobody sees.
+  useEffect(() => {
+    const listener = BackHandler.addEventListener('hardwareBackPress', () => {
+      onDismiss()
+      return true
+    })
+    return () => listener.remove()
+  }, [onDismiss])
+
+  return (
+    <Pressable role="button" onPress={onDismiss} style={styles.screen}>
+      <Image
+        fadeDuration={0}
+        resizeMode="cover"
+        source={typeof elder.avatar === 'string' ? { uri: elder.avatar } : elder.avatar}
+        style={styles.portrait}
+      />
+      <LinearGradient
+        colors={['rgba(0, 0, 0, 0.1)', 'rgba(0, 0, 0, 0.35)', 'rgba(0, 0, 0, 0.92)']}
+        locations={[0, 0.4, 0.75]}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={[styles.words, { paddingBottom: bottom + 24 }]}>
+        <Text style={styles.overline}>Kesro Screensaver</Text>
+        <Text style={styles.name}>{elder.name}</Text>
+        <Text style={styles.epithet}>{elder.title}</Text>
+        {(title || artist) && (
+          <View style={styles.card}>
+            <Text style={[styles.overline, { color: accent }]}>Now Playing</Text>
+            {title && (
+              <Text numberOfLines={2} style={styles.title}>
+                {title}
+              </Text>
+            )}
+            {artist && (
+              <Text numberOfLines={1} style={styles.artist}>
+                {artist}
+              </Text>
+            )}
+          </View>
+        )}
+        <Text style={styles.hint}>Tap anywhere to return</Text>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: KESRO_COLORS.deepBlack },
+  portrait: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  words: { paddingHorizontal: 24 },
+  overline: {
+    color: KESRO_COLORS.textPrimary,
+    fontFamily: FONT.semiBold,
+    fontSize: 12,
+    lineHeight: 18,
+    letterSpacing: 1.2,
+    textTransform: 'uppercase',
+  },
+  name: {
+    marginTop: 4,
+    color: KESRO_COLORS.textPrimary,
+    fontFamily: FONT.bold,
+    fontSize: 36,
+    lineHeight: 44,
+  },
+  epithet: {
+    color: KESRO_COLORS.textPrimary,
+    fontFamily: FONT.regular,
+    fontSize: 17,
+    lineHeight: 24,
+  },
+  card: {
+    marginTop: 20,
+    padding: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  title: {
+    marginTop: 4,
+    color: KESRO_COLORS.textPrimary,
+    fontFamily: FONT.semiBold,
+    fontSize: 18,
+    lineHeight: 25,
+  },
+  artist: {
+    color: KESRO_COLORS.textSecondary,
+    fontFamily: FONT.regular,
+    fontSize: 15,
+    lineHeight: 22,
+  },
+  hint: {
+    marginTop: 20,
+    color: KESRO_COLORS.textSecondary,
+    fontFamily: FONT.regular,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+  },
+})
