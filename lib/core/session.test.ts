@@ -1,10 +1,18 @@
 import { waitFor } from '@testing-library/react-native'
 
 const mockStored = new Map<string, string>()
+/** A slow phone: changes that are under way together may end in any order. */
+const mockPause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 jest.mock('@/lib/core/secureStore', () => ({
   getItemAsync: async (key: string) => mockStored.get(key) ?? null,
-  setItemAsync: async (key: string, value: string) => void mockStored.set(key, value),
-  deleteItemAsync: async (key: string) => void mockStored.delete(key),
+  async setItemAsync(key: string, value: string) {
+    await mockPause(10)
+    mockStored.set(key, value)
+  },
+  async deleteItemAsync(key: string) {
+    mockStored.delete(key)
+    await mockPause(20)
+  },
 }))
 
 const HOUR = 3_600_000
@@ -87,6 +95,24 @@ it('renews a refused token once, and never brings the dead one back', async () =
   refused.add('token-2').add('token-3')
   expect((await session.authedFetch('/api/y')).status).toBe(401)
   expect(tokensSentTo('/api/y')).toEqual(['token-2', 'token-3'])
+})
+
+it('does not read a token back that was refused while it was being stored', async () => {
+  session.registerSigner('walletA', signer)
+  refused.add('token-1')
+  expect((await session.authedFetch('/api/x')).status).toBe(200)
+  expect(tokensSentTo('/api/x')).toEqual(['token-1', 'token-2'])
+})
+
+it('goes on without a token when the login gets no answer', async () => {
+  jest.useFakeTimers()
+  holdLogin = new Promise(() => {})
+  session.registerSigner('walletA', signer)
+  const asking = session.authedFetch('/api/x')
+  await jest.advanceTimersByTimeAsync(30_000)
+  expect((await asking).status).toBe(200)
+  expect(tokensSentTo('/api/x')).toEqual([null])
+  jest.useRealTimers()
 })
 
 it('discards a login that ends after the wallet has changed', async () => {

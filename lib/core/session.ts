@@ -3,12 +3,15 @@
 import { Buffer } from 'buffer'
 
 import { getVpsUrl } from '@/lib/core/api'
+import { inTime } from '@/lib/core/inTime'
 import { settings } from '@/lib/core/settings'
 import { deleteItemAsync, getItemAsync, setItemAsync } from '@/lib/core/storeInTime'
 
 const TOKEN_ITEM = 'kesro_session_token'
 const META_ITEM = 'kesro_session_meta'
 const RENEWAL_MARGIN_MS = 3_600_000
+// Every request in the wallet's name waits for its login.
+const LOGIN_MS = 15_000
 
 type Signer = (message: Uint8Array) => Promise<Uint8Array>
 
@@ -25,16 +28,18 @@ interface Session {
 let registered: { wallet: string; signer: Signer } | null = null
 let session: Session | null = null
 let login: Promise<string | null> | null = null
-/** The last deletion of stored keys: a login must not be written before it has gone through. */
-let deletion: Promise<unknown> = Promise.resolve()
+/** The stored keys change in turn: a slow change must not undo the one after it. */
+let lastChange: Promise<unknown> = Promise.resolve()
 
 const ignore = () => {}
 
+function changeStored(change: () => Promise<void>[]): Promise<unknown> {
+  lastChange = lastChange.then(() => Promise.all(change().map((one) => one.catch(ignore))))
+  return lastChange
+}
+
 function deleteStored(...items: string[]): Promise<unknown> {
-  deletion = deletion.then(() =>
-    Promise.all(items.map((item) => deleteItemAsync(item).catch(ignore))),
-  )
-  return deletion
+  return changeStored(() => items.map((item) => deleteItemAsync(item)))
 }
 
 export function clearSession(): void {
@@ -51,7 +56,7 @@ export function registerSigner(wallet: string, signer: Signer): void {
 
 async function readStored(): Promise<Session | null> {
   try {
-    await deletion
+    await lastChange
     const [token, meta] = await Promise.all([getItemAsync(TOKEN_ITEM), getItemAsync(META_ITEM)])
     return token && meta ? { token, meta: JSON.parse(meta) } : null
   } catch {
@@ -64,31 +69,33 @@ function makeLoginText(): string {
   return `kesro_AUTH_${Date.now()}_${Buffer.from(nonce).toString('hex')}`
 }
 
+async function verify(proof: Record<'wallet' | 'message' | 'signature', string>) {
+  const reply = await fetch(`${getVpsUrl()}/api/auth/verify`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(proof),
+  })
+  const { ok, token, expiresAt } = await reply.json()
+  return reply.ok && ok === true && token ? { token, expiresAt } : null
+}
+
 async function logIn(wallet: string, signer: Signer): Promise<string | null> {
   try {
     const message = makeLoginText()
     const signature = await signer(new TextEncoder().encode(message))
-    const reply = await fetch(`${getVpsUrl()}/api/auth/verify`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({
-        wallet,
-        message,
-        signature: Buffer.from(signature).toString('base64'),
-      }),
-    })
-    const { ok, token, expiresAt } = await reply.json()
-    if (!reply.ok || ok !== true || !token) return null
+    const proof = { wallet, message, signature: Buffer.from(signature).toString('base64') }
+    const good = await inTime(verify(proof), LOGIN_MS, 'The login gets no answer')
     // The wallet may have changed while the person was reading the request to sign.
-    if (registered?.wallet !== wallet) return null
+    if (!good || registered?.wallet !== wallet) return null
 
+    const { token, expiresAt } = good
     const meta = { wallet, expiresAt }
     session = { token, meta }
-    void deletion.then(() => {
-      if (session?.token !== token) return
-      setItemAsync(TOKEN_ITEM, token).catch(ignore)
-      setItemAsync(META_ITEM, JSON.stringify(meta)).catch(ignore)
-    })
+    void changeStored(() =>
+      session?.token === token
+        ? [setItemAsync(TOKEN_ITEM, token), setItemAsync(META_ITEM, JSON.stringify(meta))]
+        : [],
+    )
     return token
   } catch {
     return null

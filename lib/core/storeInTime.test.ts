@@ -34,3 +34,21 @@ it('lets no write that was given up undo a later one', async () => {
   await pass(20_000)
   expect(mockItems.get('key')).toBe('third')
 })
+
+it('repeats the latest write, also when it came while an earlier one was repeated', async () => {
+  const after = (ms: number) => (key: string, value: string) =>
+    new Promise<void>((resolve) => {
+      setTimeout(() => resolve(void mockItems.set(key, value)), ms)
+    })
+  // The first arrives at 20 s, when the second is written again, which ends at 28 s.
+  jest.mocked(phone.setItemAsync).mockImplementationOnce(after(20_000))
+  const first = expect(setItemAsync('other', 'first')).rejects.toThrow()
+  await pass(10_000)
+  await first
+  await setItemAsync('other', 'second')
+  jest.mocked(phone.setItemAsync).mockImplementationOnce(after(8_000))
+  await pass(12_000)
+  await setItemAsync('other', 'third')
+  await pass(10_000)
+  expect(mockItems.get('other')).toBe('third')
+})

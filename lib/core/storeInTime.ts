@@ -9,12 +9,20 @@ const PROBLEM = 'This device did not answer. Try again, or close Kesro and open 
 /** The newest change of each item that had one given up. That one may still arrive, and undo it. */
 const newest = new Map<string, () => Promise<void>>()
 
+/** Makes the newest change again, until none came while it was being made. */
+async function redo(key: string, made: () => Promise<void>): Promise<void> {
+  const make = newest.get(key)!
+  if (make === made) return
+  await make()
+  await redo(key, make)
+}
+
 function change(key: string, make: () => Promise<void>): Promise<void> {
   if (newest.has(key)) newest.set(key, make)
   const making = make()
   return inTime(making, PATIENCE_MS, PROBLEM).catch((error) => {
     if (!newest.has(key)) newest.set(key, make)
-    making.then(() => (newest.get(key) === make ? undefined : newest.get(key)!())).catch(() => {})
+    making.then(() => redo(key, make)).catch(() => {})
     throw error
   })
 }

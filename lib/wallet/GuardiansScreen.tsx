@@ -1,13 +1,13 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { OnboardingPage } from '@/lib/core/onboarding/OnboardingPage'
 import { Button } from '@/lib/ui/Button'
 import { Icon } from '@/lib/ui/Icon'
 import { Notice } from '@/lib/ui/Notice'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
-import { OnboardingPage } from '@/lib/wallet/onboarding/OnboardingPage'
 
 const GUARDIANS = [1, 2, 3, 4, 5]
 
@@ -43,7 +43,7 @@ export default function GuardiansScreen() {
 }
 
 const styles = StyleSheet.create({
-  slots: { gap: SP[2], marginVertical: SP[4] },
+  slots: { gap: SP[2] },
   slot: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -7,11 +7,10 @@ import { KesroAlertProvider } from '@/lib/ui/KesroAlertProvider'
 import { deriveKeypairFromSalt } from '@/lib/wallet/keys/biometricWallet'
 import * as chain from '@/lib/wallet/cluster'
 import type { OpenWalletApp } from '@/lib/wallet/payments/externalWallet'
-import { items, restart } from '@/lib/wallet/fakeSecureStore'
+import { failAtWrite, items, restart } from '@/lib/wallet/fakeSecureStore'
 import { keypairFromSeed } from '@/lib/wallet/keys/keypair'
-import { networkFetch, startChain, stopChain } from '@/lib/wallet/localChain'
-import { setWalletRpcUrl } from '@/lib/wallet/payments/rpc'
 import { storeKeypair } from '@/lib/wallet/keys/seedWallet'
+import { ledger, openLedger, PRICE } from '@/lib/wallet/testLedger'
 import type { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet, WalletProvider } from '@/lib/wallet/WalletProvider'
 
@@ -26,17 +25,9 @@ jest.mock('@/lib/wallet/keys/biometricSensor', () => ({ confirmIdentity: async (
 let mockOpen: OpenWalletApp | null
 jest.mock('@/lib/wallet/payments/externalWallet', () => ({ getWalletAppOpener: () => mockOpen }))
 
-const PRICE = 25_000_000
 const SOL = 1_000_000_000
-let ledger: InstanceType<typeof chain.Connection>
 
-beforeAll(async () => {
-  globalThis.fetch = networkFetch
-  const address = await startChain()
-  setWalletRpcUrl(address)
-  ledger = new chain.Connection(address, { commitment: 'confirmed', fetch: networkFetch })
-})
-afterAll(stopChain)
+openLedger()
 
 const local = keypairFromSeed(new Uint8Array(32).fill(1))
 const SALT = ['aa'.repeat(32), 'bb'.repeat(16)] as const
@@ -141,6 +132,55 @@ it('never pays with the key of a wallet that the person does not see', async () 
   await expect(payer(wallet)).rejects.toThrow('Local wallet keypair not found.')
   await expect(wallet().signMessage(Uint8Array.of(1))).rejects.toThrow('keypair not found')
   expect(await ledger.getBalance(accountOf(stranger.publicKey))).toBe(SOL)
+})
+
+it('keeps its wallet when the store fails in the middle of connecting another', async () => {
+  await ledger.requestAirdrop(accountOf(local.publicKey), SOL)
+  const address = local.publicKey.toBase58()
+  for (let number = 1, hasStruck = true; hasStruck; number++) {
+    items.delete('kesro_wallet_pubkey')
+    const { wallet, close } = await start()
+    await act(() => wallet().connectLocal(local.publicKey))
+    failAtWrite(number, 'refuses')
+    await act(() =>
+      wallet()
+        .connect()
+        .catch(() => {}),
+    )
+    hasStruck = restart()
+    if (hasStruck) expect([number, await payer(wallet)]).toEqual([number, address])
+    await close()
+    const next = await start()
+    if (hasStruck) expect(next.wallet()).toMatchObject({ isLocalWallet: true })
+    await next.close()
+  }
+})
+
+it('does not come back to a wallet app that was left while it was signing', async () => {
+  const { wallet } = await start()
+  await act(() => wallet().connect())
+  const other = chain.Keypair.generate()
+  await ledger.requestAirdrop(other.publicKey, SOL)
+  let leave!: () => Promise<void>
+  const left = new Promise<void>((resolve) => (leave = async () => resolve()))
+  const account = { address: other.publicKey.toBuffer().toString('base64') }
+  jest.spyOn(walletApp, 'reauthorize').mockImplementationOnce(async () => {
+    await left
+    return { accounts: [account], auth_token: 'token of another' }
+  })
+  jest.spyOn(walletApp, 'signAndSendTransactions').mockImplementationOnce(async ({ payloads }) => {
+    const transaction = chain.Transaction.from(Buffer.from(payloads[0]!, 'base64'))
+    transaction.partialSign(other)
+    await ledger.sendRawTransaction(transaction.serialize())
+    return { signatures: [transaction.signature!.toString('base64')] }
+  })
+  const paying = payer(wallet)
+  await act(() => wallet().connectLocal(local.publicKey))
+  await leave()
+  await act(() => paying)
+  expect(wallet().publicKey!.equals(local.publicKey)).toBe(true)
+  expect(items.get('kesro_wallet_pubkey')).toBe(local.publicKey.toBase58())
+  expect(items.has('kesro_wallet_auth_token')).toBe(false)
 })
 
 it('starts without a wallet where what is stored is no address', async () => {

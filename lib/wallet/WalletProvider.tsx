@@ -115,30 +115,47 @@ export function WalletProvider({ children }: { children: ReactNode }) {
   }, [take, workOn])
 
   const signer = useCallback((): SigningWallet => {
-    if (!current.current) throw new Error('Wallet not connected')
+    const own = current.current
+    if (!own) throw new Error('Wallet not connected')
     return {
-      ...current.current,
+      ...own,
       app: {
         authToken: authToken.current,
         chain: chain.current,
+        // The person may have left this wallet while its app was open.
         onToken: (token) => {
+          if (current.current !== own) return
           authToken.current = token
           storeAuthToken(token).catch(() => {})
         },
         onAccount: (publicKey) => {
+          if (current.current !== own) return
           const taken: ConnectedWallet = { publicKey, kind: 'external' }
           take(taken, authToken.current)
-          storeWallet(taken).catch(() => {})
+          storeWallet(taken, authToken.current).catch(() => {})
         },
       },
     }
   }, [take])
 
   const operations = useMemo(() => {
+    async function change(taken: ConnectedWallet, token: string | null) {
+      const before = current.current
+      try {
+        await storeWallet(taken, token)
+      } catch (error) {
+        // Back to the wallet that stays. A local one has its key in place by now, perhaps over the
+        // other's, and is there at the next start.
+        if (before && taken.kind !== 'local') {
+          await storeWallet(before, authToken.current).catch(() => {})
+        }
+        throw error
+      }
+      take(taken, token)
+    }
+
     async function connectOwn(publicKey: WalletKey, kind: 'local' | 'biometric') {
-      const taken: ConnectedWallet = { publicKey, kind }
-      await storeWallet(taken)
-      take(taken, null)
+      await change({ publicKey, kind }, null)
       const name = kind === 'local' ? 'Local' : 'Passkey'
       console.log(`[Wallet] ${name} wallet connected: ${publicKey.toBase58().slice(0, 8)}...`)
     }
@@ -157,9 +174,7 @@ export function WalletProvider({ children }: { children: ReactNode }) {
           const { connectWallet } = await loadConnecting()
           const found = await connectWallet(chain.current)
           if (!found) return
-          await storeWallet(found)
-          if (found.authToken) await storeAuthToken(found.authToken)
-          take(found, found.authToken)
+          await change(found, found.authToken)
         } catch (error) {
           console.warn('[Wallet] Connect failed:', error)
           throw error

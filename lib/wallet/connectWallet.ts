@@ -5,8 +5,9 @@ import { globalAlert } from '@/lib/ui/alert'
 import { getWalletAppOpener, isDevelopmentHost } from '@/lib/wallet/payments/externalWallet'
 import { nacl } from '@/lib/wallet/keys/nacl'
 import type { SolanaNetwork } from '@/lib/wallet/payments/rpc'
+import { shortenAddress } from '@/lib/wallet/shortenAddress'
 import type { StoredWallet } from '@/lib/wallet/storedWallet'
-import { IDENTITY } from '@/lib/wallet/payments/walletApp'
+import { askFor } from '@/lib/wallet/payments/walletApp'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 
 function agreeToDemo(publicKey: WalletKey): Promise<boolean> {
@@ -16,7 +17,7 @@ function agreeToDemo(publicKey: WalletKey): Promise<boolean> {
     : 'Demo mode: no wallet app can be reached from here. Nothing is signed or paid.'
   const message = [
     'Kesro wants to connect to your Solana wallet and authorize you to sign transactions.',
-    `Address: ${address.slice(0, 8)}...${address.slice(-6)}`,
+    `Address: ${shortenAddress(address)}`,
     `(${reason})`,
   ]
   return new Promise((resolve) => {
@@ -39,7 +40,7 @@ export async function connectWallet(chain: SolanaNetwork): Promise<StoredWallet 
     return { publicKey, kind: 'demo', authToken: null }
   }
   const { accounts, auth_token: authToken } = await open((wallet) =>
-    wallet.authorize({ chain, identity: IDENTITY }),
+    wallet.authorize(askFor(chain)),
   )
   const address = accounts[0]!.address as string
   const publicKey = new WalletKey(Buffer.from(address, 'base64'))

@@ -1,4 +1,4 @@
-import { items, restart } from '@/lib/wallet/fakeSecureStore'
+import { failAtWrite, items, restart } from '@/lib/wallet/fakeSecureStore'
 import { keypairFromSeed } from '@/lib/wallet/keys/keypair'
 import { storeKeypair } from '@/lib/wallet/keys/seedWallet'
 import { readStoredWallet, storeWallet } from '@/lib/wallet/storedWallet'
@@ -50,6 +50,35 @@ it('keeps no mark of the kind that was connected before', async () => {
   expect(await kindAtStart()).toBe('demo')
   await storeWallet({ publicKey: mine.publicKey, kind: 'local' })
   expect(await kindAtStart()).toBe('local')
+})
+
+const KINDS = ['demo', 'external', 'biometric'] as const
+
+const changes = KINDS.flatMap((from) => KINDS.map((to) => [from, to] as const))
+
+it.each(changes.filter(([from, to]) => from !== to))(
+  'never starts with a mixture when the app ends while %s makes way for %s',
+  async (from, to) => {
+    for (let number = 1, hasStruck = true; hasStruck; number++) {
+      items.clear()
+      const behindFinger = { [from]: other, [to]: random }.biometric
+      if (behindFinger) items.set('kesro_passkey_pubkey', behindFinger.toBase58())
+      await storeWallet({ publicKey: other, kind: from })
+      failAtWrite(number, 'dies')
+      await storeWallet({ publicKey: random, kind: to }).catch(() => {})
+      hasStruck = restart()
+      const stored = await readStoredWallet()
+      const kind = stored && (stored.publicKey.equals(random) ? to : from)
+      expect([number, stored?.kind ?? null]).toEqual([number, kind])
+    }
+  },
+)
+
+it('keeps no token of another wallet app', async () => {
+  await storeWallet({ publicKey: other, kind: 'external' }, 'token')
+  expect((await readStoredWallet())?.authToken).toBe('token')
+  await storeWallet({ publicKey: random, kind: 'external' })
+  expect((await readStoredWallet())?.authToken).toBeNull()
 })
 
 it('clears an address that is none', async () => {

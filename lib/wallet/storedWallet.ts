@@ -71,8 +71,14 @@ export async function readStoredWallet(): Promise<StoredWallet | null> {
   return { publicKey, kind: await findKind(address, marked), authToken }
 }
 
-export async function storeWallet({ publicKey, kind }: ConnectedWallet): Promise<void> {
-  await setItemAsync(ADDRESS, publicKey.toBase58())
+export async function storeWallet(
+  { publicKey, kind }: ConnectedWallet,
+  authToken: string | null = null,
+): Promise<void> {
+  const address = publicKey.toBase58()
+  // No address counts until all its marks are there. Should the app end in between, a wallet with
+  // money in it would otherwise start as a demo, whose payments only look like some.
+  if ((await getItemAsync(ADDRESS)) !== address) await deleteItemAsync(ADDRESS)
   await setItemAsync(DEMO, String(kind === 'demo'))
   for (const [owner, mark] of [
     ['local', LOCAL],
@@ -81,7 +87,10 @@ export async function storeWallet({ publicKey, kind }: ConnectedWallet): Promise
     if (kind === owner) await setItemAsync(mark!, 'true')
     else await deleteItemAsync(mark!)
   }
-  if (kind !== 'external') await deleteItemAsync(TOKEN)
+  // The token of another wallet app would sign with that one's account.
+  if (authToken) await setItemAsync(TOKEN, authToken)
+  else await deleteItemAsync(TOKEN)
+  await setItemAsync(ADDRESS, address)
 }
 
 export async function storeAuthToken(token: string): Promise<void> {

@@ -2,9 +2,9 @@ import { setStringAsync } from 'expo-clipboard'
 import { Pressable, StyleSheet, Text } from 'react-native'
 
 import { globalAlert } from '@/lib/ui/alert'
-import { runAction } from '@/lib/ui/runAction'
 import { Icon } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'
+import { runAction } from '@/lib/ui/runAction'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 import { keepFromTranslators } from '@/lib/wallet/keepFromTranslators'
 

@@ -8,7 +8,7 @@ import { CopyField } from '@/lib/wallet/backup/CopyField'
 import { addressOfKey } from '@/lib/wallet/backup/readPrivateKey'
 import type { Tasks } from '@/lib/wallet/backup/useTask'
 import { exportEncryptedKeystore } from '@/lib/wallet/keys/keystore'
-import { MASKED, SECRET_INPUT } from '@/lib/wallet/onboarding/secretInput'
+import { MASKED, SECRET_INPUT } from '@/lib/wallet/secretInput'
 
 const MIN_PASSPHRASE = 8
 

@@ -9,7 +9,7 @@ import { CopyField } from '@/lib/wallet/backup/CopyField'
 import { addressOfKey, readPrivateKey } from '@/lib/wallet/backup/readPrivateKey'
 import type { RevealedKey } from '@/lib/wallet/backup/useRevealedKey'
 import type { Tasks } from '@/lib/wallet/backup/useTask'
-import { shortenAddress } from '@/lib/wallet/onboarding/useStoreKey'
+import { shortenAddress } from '@/lib/wallet/shortenAddress'
 import { useWallet } from '@/lib/wallet/WalletProvider'
 
 interface Props {

@@ -6,7 +6,7 @@ import { Button } from '@/lib/ui/Button'
 import { Field } from '@/lib/ui/Field'
 import type { Tasks } from '@/lib/wallet/backup/useTask'
 import { importEncryptedKeystore } from '@/lib/wallet/keys/keystore'
-import { MASKED, SECRET_INPUT } from '@/lib/wallet/onboarding/secretInput'
+import { MASKED, SECRET_INPUT } from '@/lib/wallet/secretInput'
 
 interface Props {
   /** Shows the key that was inside. False when nobody is there to see it. */

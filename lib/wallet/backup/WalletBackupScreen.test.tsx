@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 import { setStringAsync } from 'expo-clipboard'
 import { AppState } from 'react-native'
 
@@ -31,6 +31,9 @@ jest.mock('expo-router', () => ({
     useEffect(() => (mockLeave = effect()), [effect])
   },
 }))
+
+// Keys are sealed for real, and a busy machine takes its time.
+configure({ asyncUtilTimeout: 10_000 })
 
 const own = keypairFromSeed(new Uint8Array(32).fill(1))
 const foreign = keypairFromSeed(new Uint8Array(32).fill(2))

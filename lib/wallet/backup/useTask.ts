@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { useOneAtATime } from '@/lib/wallet/onboarding/useOneAtATime'
+import { useOneAtATime } from '@/lib/ui/useOneAtATime'
 
 type Task = 'reveal' | 'seal' | 'open'
 

@@ -74,7 +74,6 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.7 },
   doing: {
     minHeight: 24,
-    marginTop: SP[5],
     color: KESRO_COLORS.gold,
     fontFamily: FONT.regular,
     fontSize: 16,
@@ -83,7 +82,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   address: {
-    marginTop: SP[5],
     padding: SP[4],
     borderRadius: RAD.md,
     borderWidth: 1,

@@ -50,7 +50,7 @@ export function ExplainStep({ onContinue, onBack }: Props) {
 const DOT_SIZE = 8
 
 const styles = StyleSheet.create({
-  facts: { ...GLASS.card, gap: SP[4], marginTop: SP[6], padding: SP[4] },
+  facts: { ...GLASS.card, gap: SP[4], padding: SP[4] },
   fact: { flexDirection: 'row', alignItems: 'center', gap: SP[2] },
   dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
   text: {

@@ -57,7 +57,7 @@ export function FundStep({ onSkip }: { onSkip: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  ways: { gap: SP[2], marginTop: SP[6] },
+  ways: { gap: SP[2] },
   way: {
     ...GLASS.card,
     minHeight: HIT.large,

@@ -1,13 +1,12 @@
 import { router } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { type ScrollView, StyleSheet } from 'react-native'
 
-import { Eased } from '@/lib/ui/Eased'
 import { useRegion } from '@/lib/core/region/RegionProvider'
-import { KESRO_COLORS } from '@/lib/ui/palette'
-import { RegionalBackdrop } from '@/lib/ui/RegionalBackdrop'
-import { RAD, SP } from '@/lib/ui/tokens'
+import { Eased } from '@/lib/ui/Eased'
+import { Page } from '@/lib/ui/Page'
+import { ProgressBar } from '@/lib/ui/ProgressBar'
+import { SP } from '@/lib/ui/tokens'
 import { CreateStep } from '@/lib/wallet/biometricWizard/CreateStep'
 import { ExplainStep } from '@/lib/wallet/biometricWizard/ExplainStep'
 import { FundStep } from '@/lib/wallet/biometricWizard/FundStep'
@@ -24,8 +23,8 @@ const FADE_IN_MS = 300
 /** The Elder leads a newcomer to a wallet that opens with a fingerprint. */
 export default function PasskeyWalletSetup() {
   const { activeElder } = useRegion()
-  const { top } = useSafeAreaInsets()
-  const { step, isLeaving, goTo } = useStep()
+  const page = useRef<ScrollView>(null)
+  const { step, isLeaving, goTo } = useStep(() => page.current?.scrollTo({ y: 0, animated: false }))
   const creation = useCreateWallet()
   const [limitUsdc, setLimitUsdc] = useState(1)
 
@@ -53,11 +52,17 @@ export default function PasskeyWalletSetup() {
   }
 
   return (
-    <View style={styles.screen}>
-      <RegionalBackdrop />
-      <View style={[styles.top, { paddingTop: top + SP[4] }]}>
-        <Progress share={(STEPS.indexOf(step) + 1) / STEPS.length} />
-      </View>
+    <Page
+      ref={page}
+      header={
+        <ProgressBar
+          label="Wallet setup"
+          share={(STEPS.indexOf(step) + 1) / STEPS.length}
+          style={styles.progress}
+        />
+      }
+      style={styles.page}
+    >
       <Eased
         property="opacity"
         value={isLeaving ? 0 : 1}
@@ -67,11 +72,11 @@ export default function PasskeyWalletSetup() {
       >
         {steps[step]()}
       </Eased>
-    </View>
+    </Page>
   )
 }
 
-function useStep() {
+function useStep(onNext: () => void) {
   const [step, setStep] = useState<Step>('intro')
   const [isLeaving, setIsLeaving] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -83,38 +88,16 @@ function useStep() {
     timer.current = setTimeout(() => {
       setStep(next)
       setIsLeaving(false)
+      onNext()
     }, FADE_OUT_MS)
   }
 
   return { step, isLeaving, goTo }
 }
 
-function Progress({ share }: { share: number }) {
-  const percent = Math.round(share * 100)
-  return (
-    <View
-      role="progressbar"
-      aria-label="Wallet setup"
-      aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={percent}
-      style={styles.track}
-    >
-      <View style={[styles.filled, { width: `${percent}%` }]} />
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: KESRO_COLORS.deepBlack },
-  top: { paddingHorizontal: SP[5] },
-  track: {
-    height: 4,
-    overflow: 'hidden',
-    borderRadius: RAD.pill,
-    backgroundColor: 'rgba(255,255,255,0.16)',
-  },
-  filled: { height: '100%', borderRadius: RAD.pill, backgroundColor: KESRO_COLORS.gold },
-  step: { flex: 1 },
+  progress: { height: 4, marginTop: SP[4], marginHorizontal: SP[4] },
+  page: { paddingTop: 0, paddingBottom: SP[4] },
+  step: { flexGrow: 1 },
   leaving: { pointerEvents: 'none' },
 })

@@ -24,8 +24,10 @@ export function PolicyStep({ elderName, limitUsdc, onChoose, onFinish }: Props) 
       text={`How much can ${elderName} spend on your behalf each day? This covers autonomous bets and tips. You can change it anytime.`}
       footer={<Button label="Finish Setup" icon="tick" onPress={onFinish} />}
     >
-      <Text style={styles.limit}>${limitUsdc.toFixed(2)}</Text>
-      <Text style={styles.unit}>USDC per day</Text>
+      <View>
+        <Text style={styles.limit}>${limitUsdc.toFixed(2)}</Text>
+        <Text style={styles.unit}>USDC per day</Text>
+      </View>
       <View role="radiogroup" aria-label="Daily limit" style={styles.presets}>
         {PRESETS_USDC.map((preset) => {
           const isChosen = preset === limitUsdc
@@ -54,7 +56,6 @@ export function PolicyStep({ elderName, limitUsdc, onChoose, onFinish }: Props) 
 
 const styles = StyleSheet.create({
   limit: {
-    marginTop: SP[5],
     color: KESRO_COLORS.gold,
     fontFamily: FONT.bold,
     fontSize: 48,
@@ -69,7 +70,7 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     textAlign: 'center',
   },
-  presets: { flexDirection: 'row', flexWrap: 'wrap', gap: SP[2], marginVertical: SP[5] },
+  presets: { flexDirection: 'row', flexWrap: 'wrap', gap: SP[2] },
   preset: {
     flexGrow: 1,
     minWidth: HIT.min,

@@ -2,8 +2,8 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 
 import { globalAlert } from '@/lib/ui/alert'
+import { useOneAtATime } from '@/lib/ui/useOneAtATime'
 import { checkBiometricSupport, createPasskeyWallet } from '@/lib/wallet/keys/biometricWallet'
-import { useOneAtATime } from '@/lib/wallet/onboarding/useOneAtATime'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet } from '@/lib/wallet/WalletProvider'
 

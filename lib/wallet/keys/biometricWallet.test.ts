@@ -99,6 +99,18 @@ it('signs for the address it names when a creation was cut off at any write', as
   }
 })
 
+it('signs for the address it names when clearing was cut off at any write', async () => {
+  for (let number = 1, hasStruck = true; hasStruck; number++) {
+    items.clear()
+    await createPasskeyWallet()
+    failAtWrite(number, 'dies')
+    await clearPasskeyWallet().catch(() => {})
+    hasStruck = restart()
+    const { publicKey } = await createPasskeyWallet()
+    expect((await getPasskeyKeypair())?.publicKey.toBase58()).toBe(publicKey)
+  }
+})
+
 it('is another wallet after it was cleared', async () => {
   const { publicKey } = await createPasskeyWallet()
   await clearPasskeyWallet()

@@ -141,6 +141,7 @@ export async function hasPasskeyWallet(): Promise<boolean> {
 
 export function clearPasskeyWallet(): Promise<void> {
   return inTurn(async () => {
-    for (const key of [SALT, ADDRESS, CREATED_AT, USER_ID]) await deleteItemAsync(key)
+    // The salt last: an address whose salt is gone would take money that nobody can move.
+    for (const key of [ADDRESS, CREATED_AT, USER_ID, SALT]) await deleteItemAsync(key)
   })
 }

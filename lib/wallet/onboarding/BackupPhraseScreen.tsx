@@ -2,21 +2,19 @@ import { Redirect, router } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
+import { OnboardingPage } from '@/lib/core/onboarding/OnboardingPage'
 import { globalAlert } from '@/lib/ui/alert'
 import { Button } from '@/lib/ui/Button'
-import { alpha } from '@/lib/ui/colors'
 import { Icon } from '@/lib/ui/Icon'
 import { Loading } from '@/lib/ui/Loading'
+import { Notice } from '@/lib/ui/Notice'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 import { IconRow } from '@/lib/wallet/onboarding/IconRow'
-import { OnboardingPage } from '@/lib/wallet/onboarding/OnboardingPage'
 import { forgetHandedPhrase, readHandedPhrase } from '@/lib/wallet/onboarding/phraseHandOff'
 import { PhraseWords } from '@/lib/wallet/onboarding/PhraseWords'
 import { useWallet } from '@/lib/wallet/WalletProvider'
-
-const WARNING = '#FF6B6B'
 
 const TIPS = [
   ['pencil', 'Write these words on paper (NOT a screenshot)'],
@@ -74,12 +72,10 @@ function Phrase({ words }: { words: readonly string[] }) {
         </>
       }
     >
-      <View style={styles.warning}>
-        <Icon name="warningTriangle" size={22} color={WARNING} />
-        <Text style={styles.warningText}>
-          Never screenshot or share these words. Anyone with this phrase can access your wallet.
-        </Text>
-      </View>
+      <Notice
+        kind="warning"
+        text="Never screenshot or share these words. Anyone with this phrase can access your wallet."
+      />
       <PhraseWords words={words} />
       <View style={styles.tips}>
         {TIPS.map(([icon, text]) => (
@@ -133,26 +129,7 @@ function PhraseGone() {
 }
 
 const styles = StyleSheet.create({
-  warning: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SP[3],
-    marginTop: SP[4],
-    paddingHorizontal: SP[3],
-    paddingVertical: SP[2],
-    borderRadius: RAD.md,
-    borderWidth: 1,
-    borderColor: alpha(WARNING, 0.4),
-    backgroundColor: alpha(WARNING, 0.1),
-  },
-  warningText: {
-    flex: 1,
-    color: WARNING,
-    fontFamily: FONT.medium,
-    fontSize: 14,
-    lineHeight: 19,
-  },
-  tips: { gap: SP[3], marginTop: SP[6] },
+  tips: { gap: SP[3] },
   saved: { flexDirection: 'row', alignItems: 'center', gap: SP[3], minHeight: HIT.comfortable },
   box: {
     width: 24,
@@ -166,7 +143,6 @@ const styles = StyleSheet.create({
   savedText: { flexShrink: 1, fontFamily: FONT.medium, fontSize: 15, lineHeight: 21 },
   early: { opacity: 0.4 },
   advice: {
-    marginTop: SP[5],
     color: 'rgba(255,255,255,0.8)',
     fontFamily: FONT.regular,
     fontSize: 16,

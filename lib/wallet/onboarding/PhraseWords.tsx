@@ -4,6 +4,7 @@ import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
+import { keepFromTranslators } from '@/lib/wallet/keepFromTranslators'
 
 const WORD_LINE = 24
 const LARGE_TYPE = 1.3
@@ -37,14 +38,8 @@ export function PhraseWords({ words }: { words: readonly string[] }) {
   )
 }
 
-/** A browser that translates the page would send the words away, and show others in their place. */
-function keepFromTranslators(view: View | null) {
-  const element = view as unknown as Partial<Element> | null
-  element?.setAttribute?.('translate', 'no')
-}
-
 const styles = StyleSheet.create({
-  grid: { direction: 'ltr', flexDirection: 'row', flexWrap: 'wrap', gap: SP[2], marginTop: SP[3] },
+  grid: { direction: 'ltr', flexDirection: 'row', flexWrap: 'wrap', gap: SP[2] },
   card: {
     flexGrow: 1,
     flexBasis: '45%',

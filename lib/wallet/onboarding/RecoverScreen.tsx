@@ -2,25 +2,27 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
+import { OnboardingPage } from '@/lib/core/onboarding/OnboardingPage'
 import { globalAlert } from '@/lib/ui/alert'
 import { Button } from '@/lib/ui/Button'
 import { Field } from '@/lib/ui/Field'
+import { goBack } from '@/lib/ui/goBack'
 import { Icon } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
+import { useOneAtATime } from '@/lib/ui/useOneAtATime'
 import type { WalletKeypair } from '@/lib/wallet/keys/keypair'
-import { IconRow } from '@/lib/wallet/onboarding/IconRow'
-import { OnboardingPage } from '@/lib/wallet/onboarding/OnboardingPage'
-import { MASKED, SECRET_INPUT } from '@/lib/wallet/onboarding/secretInput'
-import { useOneAtATime } from '@/lib/wallet/onboarding/useOneAtATime'
-import { shortenAddress, useStoreKey } from '@/lib/wallet/onboarding/useStoreKey'
 import {
   keypairFromMnemonic,
   keypairFromPrivateKey,
   storeMnemonicHash,
   validateMnemonic,
 } from '@/lib/wallet/keys/seedWallet'
+import { IconRow } from '@/lib/wallet/onboarding/IconRow'
+import { useStoreKey } from '@/lib/wallet/onboarding/useStoreKey'
+import { MASKED, SECRET_INPUT } from '@/lib/wallet/secretInput'
+import { shortenAddress } from '@/lib/wallet/shortenAddress'
 import { useWallet } from '@/lib/wallet/WalletProvider'
 
 const MODES = {
@@ -104,7 +106,7 @@ export default function RecoverScreen() {
             icon="back"
             kind="quiet"
             disabled={isBusy}
-            onPress={goBack}
+            onPress={() => goBack('/(onboarding)/wallet')}
           />
         </>
       }
@@ -147,12 +149,6 @@ export default function RecoverScreen() {
   )
 }
 
-// A screen that was opened by its address has nothing behind it.
-function goBack() {
-  if (router.canGoBack()) router.back()
-  else router.replace('/(onboarding)/wallet')
-}
-
 interface ModeButtonProps {
   mode: Mode
   isActive: boolean
@@ -179,7 +175,7 @@ const PHRASE_LINES = 4
 const LINE_HEIGHT = 24
 
 const styles = StyleSheet.create({
-  modes: { flexDirection: 'row', flexWrap: 'wrap', gap: SP[2], marginVertical: SP[5] },
+  modes: { flexDirection: 'row', flexWrap: 'wrap', gap: SP[2] },
   mode: {
     flexGrow: 1,
     minHeight: HIT.comfortable,
@@ -197,7 +193,6 @@ const styles = StyleSheet.create({
   modeName: { flexShrink: 1, fontFamily: FONT.semiBold, fontSize: 14, lineHeight: 20 },
   phrase: { minHeight: PHRASE_LINES * LINE_HEIGHT + 2 * SP[3] + 2, lineHeight: LINE_HEIGHT },
   promise: {
-    marginTop: SP[5],
     padding: SP[4],
     borderRadius: RAD.md,
     backgroundColor: 'rgba(255,255,255,0.06)',

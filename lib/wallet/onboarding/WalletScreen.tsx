@@ -2,14 +2,16 @@ import { router } from 'expo-router'
 import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { Arriving } from '@/lib/core/onboarding/Arriving'
+import { OnboardingPage } from '@/lib/core/onboarding/OnboardingPage'
 import { useRegion } from '@/lib/core/region/RegionProvider'
 import { globalAlert } from '@/lib/ui/alert'
+import { Arriving } from '@/lib/ui/Arriving'
 import { Button } from '@/lib/ui/Button'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
+import { useOneAtATime } from '@/lib/ui/useOneAtATime'
 import {
   createPasskeyWallet,
   hasPasskeyWallet,
@@ -19,9 +21,7 @@ import { connectProblem } from '@/lib/wallet/onboarding/connectProblem'
 import { createSeedWallet } from '@/lib/wallet/onboarding/createSeedWallet'
 import { IconRow } from '@/lib/wallet/onboarding/IconRow'
 import { NetworkPill } from '@/lib/wallet/onboarding/NetworkPill'
-import { OnboardingPage } from '@/lib/wallet/onboarding/OnboardingPage'
 import { handOverPhrase } from '@/lib/wallet/onboarding/phraseHandOff'
-import { useOneAtATime } from '@/lib/wallet/onboarding/useOneAtATime'
 import { useStoreKey } from '@/lib/wallet/onboarding/useStoreKey'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet } from '@/lib/wallet/WalletProvider'
@@ -214,8 +214,8 @@ function useHasPasskeyWallet(): boolean {
 const styles = StyleSheet.create({
   dimmed: { opacity: 0.75 },
   faint: { opacity: 0.7 },
-  features: { alignSelf: 'center', gap: SP[3], marginTop: SP[6] },
-  divider: { flexDirection: 'row', alignItems: 'center', gap: SP[3], marginTop: SP[6] },
+  features: { alignSelf: 'center', gap: SP[3] },
+  divider: { flexDirection: 'row', alignItems: 'center', gap: SP[3] },
   line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: 'rgba(255,255,255,0.3)' },
   dividerText: {
     flexShrink: 1,

@@ -1,10 +1,10 @@
 import { deriveAndStoreEvmKey } from '@/lib/wallet/keys/evmKey'
-import type { StoreKey } from '@/lib/wallet/onboarding/useStoreKey'
 import {
   generateMnemonic,
   keypairFromMnemonic,
   storeMnemonicHash,
 } from '@/lib/wallet/keys/seedWallet'
+import type { StoreKey } from '@/lib/wallet/onboarding/useStoreKey'
 import type { WalletKey } from '@/lib/wallet/WalletKey'
 
 const PHRASE_BITS = 128

@@ -4,15 +4,12 @@ import { useRegion } from '@/lib/core/region/RegionProvider'
 import { globalAlert } from '@/lib/ui/alert'
 import type { WalletKeypair } from '@/lib/wallet/keys/keypair'
 import { OtherWalletStoredError, storeKeypair, type WalletType } from '@/lib/wallet/keys/seedWallet'
+import { shortenAddress } from '@/lib/wallet/shortenAddress'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 import { useWallet } from '@/lib/wallet/WalletProvider'
 
 /** False when the person would rather keep the wallet that this device already holds. */
 export type StoreKey = (keypair: WalletKeypair, type: WalletType) => Promise<boolean>
-
-export function shortenAddress(address: string): string {
-  return `${address.slice(0, 8)}...${address.slice(-6)}`
-}
 
 /** Stores a wallet's key, and asks first where that costs the key of another wallet. */
 export function useStoreKey(): StoreKey {

@@ -2,11 +2,12 @@
 // sending, whatever the node answered, and the same bytes can land only once. So the bytes are kept
 // before they go out, and the same payment made again sends them again until their fate is known.
 import {
-  getBlockHeight,
+  getProgress,
   getSignatureStatus,
-  type SignatureStatus,
   rpcFetch,
   RpcRefusal,
+  searchSignature,
+  type SignatureStatus,
 } from '@/lib/wallet/payments/rpc'
 import {
   recallPayment,
@@ -22,7 +23,10 @@ const POLLS_PER_SENDING = 8
 // A reserved place that is taken stays taken; this much later every node has heard of it.
 const NONCE_SETTLED_MS = 120_000
 
-/** The payment may still arrive: ask for `signature` before paying again by another road. */
+/**
+ * The payment may still arrive: ask for `signature` before paying again by another road. By this road
+ * the same payment made again is this one, for a day or until it has come to an end.
+ */
 export class UnconfirmedError extends Error {
   constructor(
     message: string,
@@ -54,7 +58,7 @@ export async function confirmPayment(
   for (let poll = 1; ; poll++) {
     let status: SignatureStatus | null = null
     try {
-      status = await getSignatureStatus(signature, undefined, rpcUrl)
+      status = await getSignatureStatus(signature, rpcUrl)
     } catch (error) {
       console.warn('[Wallet] confirm poll error:', (error as Error).message)
     }
@@ -71,19 +75,19 @@ export async function confirmPayment(
   }
 }
 
-/** Whether the chain can no longer take what was sent. Asked before the last look at its fate. */
-export async function isExpired({ hasNonce, lastValidBlockHeight, rpcUrl }: SentPayment) {
-  return !hasNonce && (await getBlockHeight(rpcUrl)) > lastValidBlockHeight
+/** Whether the chain can no longer take what was sent, once it has come this far. */
+export function isExpired({ hasNonce, lastValidBlockHeight }: SentPayment, blockHeight: number) {
+  return !hasNonce && blockHeight > lastValidBlockHeight
 }
 
 type Fate = 'landed' | 'failed' | 'expired' | 'unknown'
 
 export async function fateOf(sent: SentPayment & { signature: string }): Promise<Fate> {
-  const isGone = await isExpired(sent)
-  const history = { searchTransactionHistory: true }
-  const status = await getSignatureStatus(sent.signature, history, sent.rpcUrl)
+  const { absoluteSlot, blockHeight } = await getProgress(sent.rpcUrl)
+  const { status, slot } = await searchSignature(sent.signature, sent.rpcUrl)
   if (isLanded(status)) return status.err ? 'failed' : 'landed'
-  return isGone ? 'expired' : 'unknown'
+  // Many nodes stand behind one address. One that has not come as far yet may have missed it.
+  return isExpired(sent, blockHeight) && slot >= absoluteSlot ? 'expired' : 'unknown'
 }
 
 async function sendAndConfirm(
@@ -100,10 +104,12 @@ async function sendAndConfirm(
       // in between that sent it twice.
       const isTaken =
         /already (been )?processed/i.test(error.message) ||
-        isLanded(await getSignatureStatus(sent.signature, undefined, sent.rpcUrl).catch(() => null))
+        isLanded(await getSignatureStatus(sent.signature, sent.rpcUrl).catch(() => null))
       if (!isTaken) {
         const isNonceTaken = sent.hasNonce && Date.now() - sent.sentAt > NONCE_SETTLED_MS
-        if (isNonceTaken && /blockhash not found/i.test(error.message)) await settlePayment(payment)
+        if (isNonceTaken && /blockhash not found/i.test(error.message)) {
+          await settlePayment(payment, sent.signature)
+        }
         throw error
       }
     } else {

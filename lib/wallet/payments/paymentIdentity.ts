@@ -2,11 +2,14 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, concatBytes, utf8ToBytes } from '@noble/hashes/utils.js'
 
-import { getWalletRpcUrl } from '@/lib/wallet/payments/rpc'
+import { WalletKey } from '@/lib/wallet/WalletKey'
 
 interface Key {
   toBytes(): Uint8Array
 }
+
+// What it says changes with the traffic on the chain, and wallet apps put in figures of their own.
+const FEE_PROGRAM = new WalletKey('ComputeBudget111111111111111111111111111111')
 
 export interface PaymentIdentity {
   id: string
@@ -20,13 +23,16 @@ export function digestInstruction(programId: Key, accounts: readonly Key[], data
 }
 
 export function identifyPayment(
+  rpcUrl: string,
   payer: Key,
   instructions: readonly { programId: Key; keys: readonly { pubkey: Key }[]; data: Uint8Array }[],
 ): PaymentIdentity {
-  const digests = instructions.map(({ programId, keys, data }) => {
-    const accounts = keys.map(({ pubkey }) => pubkey)
-    return digestInstruction(programId, accounts, data)
-  })
-  const text = [getWalletRpcUrl(), bytesToHex(Uint8Array.from(payer.toBytes())), ...digests]
+  const digests = instructions
+    .filter(({ programId }) => !FEE_PROGRAM.equals(new WalletKey(programId.toBytes())))
+    .map(({ programId, keys, data }) => {
+      const accounts = keys.map(({ pubkey }) => pubkey)
+      return digestInstruction(programId, accounts, data)
+    })
+  const text = [rpcUrl, bytesToHex(Uint8Array.from(payer.toBytes())), ...digests]
   return { id: bytesToHex(sha256(utf8ToBytes(text.join('\n')))), instructions: digests }
 }

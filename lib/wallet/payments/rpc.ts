@@ -48,6 +48,8 @@ export async function rpcFetch<Result>(
     })
     const { result, error } = await reply.json()
     if (error) throw new RpcRefusal(`RPC ${method}: ${error.message}`)
+    // What is in between may answer in JSON too, and knows nothing of the chain.
+    if (result === undefined) throw new Error('An answer without a result')
     return result as Result
   } catch (error) {
     if (error instanceof RpcRefusal) throw error
@@ -64,10 +66,22 @@ const CONFIRMED = { commitment: 'confirmed' }
 export interface Blockhash {
   blockhash: string
   lastValidBlockHeight: number
+  /** Nothing that carries it lands before this slot. */
+  slot: number
 }
 
-export async function getLatestBlockhash(): Promise<Blockhash> {
-  return (await rpcFetch<{ value: Blockhash }>('getLatestBlockhash', [CONFIRMED])).value
+interface InContext<Value> {
+  context: { slot: number }
+  value: Value
+}
+
+export async function getLatestBlockhash(address?: string): Promise<Blockhash> {
+  const { context, value } = await rpcFetch<InContext<Omit<Blockhash, 'slot'>>>(
+    'getLatestBlockhash',
+    [CONFIRMED],
+    address,
+  )
+  return { ...value, slot: context.slot }
 }
 
 export interface SignatureStatus {
@@ -75,20 +89,28 @@ export interface SignatureStatus {
   err: unknown
 }
 
+type Statuses = InContext<(SignatureStatus | null)[]>
+
 export async function getSignatureStatus(
   signature: string,
-  options?: { searchTransactionHistory: boolean },
   address?: string,
 ): Promise<SignatureStatus | null> {
-  const params = options ? [[signature], options] : [[signature]]
-  const { value } = await rpcFetch<{ value: (SignatureStatus | null)[] }>(
-    'getSignatureStatuses',
-    params,
-    address,
-  )
+  const { value } = await rpcFetch<Statuses>('getSignatureStatuses', [[signature]], address)
   return value[0] ?? null
 }
 
-export async function getBlockHeight(address?: string): Promise<number> {
-  return rpcFetch<number>('getBlockHeight', [CONFIRMED], address)
+/** Also for payments of long ago. `slot`: how far the node had come that looked. */
+export async function searchSignature(signature: string, address: string) {
+  const params = [[signature], { searchTransactionHistory: true }]
+  const { context, value } = await rpcFetch<Statuses>('getSignatureStatuses', params, address)
+  return { status: value[0] ?? null, slot: context.slot }
+}
+
+interface Progress {
+  absoluteSlot: number
+  blockHeight: number
+}
+
+export function getProgress(address: string): Promise<Progress> {
+  return rpcFetch<Progress>('getEpochInfo', [CONFIRMED], address)
 }

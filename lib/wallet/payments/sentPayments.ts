@@ -19,21 +19,29 @@ export interface SentPayment {
   sentAt: number
   /** What it does, instruction by instruction, to know it again among the payer's latest. */
   instructions: string[]
-  /** The payer's newest signature before the wallet app was opened. */
-  newestBefore?: string | null
+  /** It cannot have landed before this slot. */
+  sinceSlot: number
 }
 
 const PREFIX = '@kesro/sent-payment/'
 
+/** Whoever makes the same payment later than this means a new one: next month's, perhaps. */
+const RETRY_MS = 24 * 3_600_000
+
 // Storage that hangs must not hold a person up for ever.
 const answer = <T>(work: Promise<T>) => inTime(work, 2_000, 'The storage does not answer')
 
-/** This run's knowledge; null marks a payment that came to its end, whatever storage still says. */
+/** This run's knowledge; null marks a payment that came to its end. */
 const known = new Map<string, SentPayment | null>()
 
 export async function recallPayment(payment: string): Promise<SentPayment | null> {
-  const inMemory = known.get(payment)
-  if (inMemory !== undefined) return inMemory
+  const sent = known.get(payment) ?? (await readStored(payment))
+  // Over a nonce account it can land at any time.
+  const isRetry = sent?.hasNonce || (sent && Date.now() - sent.sentAt < RETRY_MS)
+  return isRetry ? sent : null
+}
+
+async function readStored(payment: string): Promise<SentPayment | null> {
   let text: string | null
   try {
     text = await answer(AsyncStorage.getItem(PREFIX + payment))
@@ -44,7 +52,10 @@ export async function recallPayment(payment: string): Promise<SentPayment | null
   if (!text) return null
   try {
     const stored = JSON.parse(text) as SentPayment
-    return typeof stored.rpcUrl === 'string' && Array.isArray(stored.instructions) ? stored : null
+    if (typeof stored.rpcUrl !== 'string' || !Array.isArray(stored.instructions)) return null
+    // Either this run's, which would not go from the storage, or another tab's.
+    const isOver = stored.signature ? isSettled(stored.signature) : known.get(payment) === null
+    return isOver ? null : stored
   } catch {
     return null
   }

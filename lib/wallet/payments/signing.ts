@@ -46,6 +46,7 @@ const NO_WALLET_APP = 'Mobile wallet adapter not available.'
 const DEMO_ID_CHARACTERS = 13
 const ADVANCE_NONCE = 4
 const BLOCK_MS = 400
+const NEW_BLOCK_MS = 30_000
 
 const ON_DEVICE = {
   biometric: {
@@ -95,18 +96,22 @@ async function payOnDevice(
   given: Transaction | TransactionBuilder,
 ) {
   const { noKey, whatNow } = ON_DEVICE[kind]
+  const rpcUrl = getWalletRpcUrl()
   const keypair = await openKeypair(kind, publicKey, `${noKey} ${whatNow}`)
-  let latest = await getLatestBlockhash()
   const { PublicKey } = await import('@/lib/wallet/cluster')
   const payer = new PublicKey(keypair.publicKey.toBytes())
 
   const transaction = typeof given === 'function' ? await given(payer) : given
-  const { recentBlockhash } = transaction
-  const isBlockhashOurs = !recentBlockhash || recentBlockhash === ownBlockhashes.get(transaction)
+  const { recentBlockhash, nonceInfo } = transaction
+  const isBlockhashOurs =
+    !nonceInfo && (!recentBlockhash || recentBlockhash === ownBlockhashes.get(transaction))
   transaction.feePayer ??= payer
-  const payment = identifyPayment(transaction.feePayer, transaction.instructions)
+  const payment = identifyPayment(rpcUrl, transaction.feePayer, transaction.instructions)
+  // After the builder: a blockhash that it has put in stays good no longer than this one.
+  let latest = await getLatestBlockhash(rpcUrl)
 
   const sign = async () => {
+    const deadline = Date.now() + NEW_BLOCK_MS
     for (;;) {
       if (isBlockhashOurs) {
         transaction.recentBlockhash = latest.blockhash
@@ -116,18 +121,22 @@ async function payOnDevice(
       const signature = b58encode(transaction.signature)
       if (!isBlockhashOurs || !isSettled(signature)) {
         return {
-          rpcUrl: getWalletRpcUrl(),
+          rpcUrl,
           payer: keypair.publicKey.toBase58(),
           bytes: transaction.serialize().toString('base64'),
           signature,
           lastValidBlockHeight: latest.lastValidBlockHeight,
-          hasNonce: startsWithNonce(transaction.instructions),
+          hasNonce: !!nonceInfo || startsWithNonce(transaction.instructions),
           sentAt: Date.now(),
           instructions: payment.instructions,
+          sinceSlot: latest.slot,
         }
       }
+      if (Date.now() > deadline) {
+        throw new Error('Solana stands still at the moment. Nothing was sent. Try again later.')
+      }
       await new Promise((resolve) => setTimeout(resolve, BLOCK_MS))
-      latest = await getLatestBlockhash()
+      latest = await getLatestBlockhash(rpcUrl)
     }
   }
   return payOnce(payment.id, sign, 'Transaction was not confirmed on-chain within 30s.')

@@ -1,23 +1,18 @@
 import { Buffer } from 'buffer'
 
 import * as chain from '@/lib/wallet/cluster'
-import { networkFetch, startChain, stopChain } from '@/lib/wallet/localChain'
 import { sendSOL, sendSPLToken } from '@/lib/wallet/payments/transfer'
+import { ledger, openLedger } from '@/lib/wallet/testLedger'
 
 const SOL = 1_000_000_000
 const TOKEN_PROGRAM = new chain.PublicKey('TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA')
 const MINT_BYTES = 82
 const DECIMALS = 6
 
-let ledger: InstanceType<typeof chain.Connection>
 const payer = chain.Keypair.generate()
 
-beforeAll(async () => {
-  const address = await startChain()
-  ledger = new chain.Connection(address, { commitment: 'confirmed', fetch: networkFetch })
-  await ledger.requestAirdrop(payer.publicKey, 10 * SOL)
-})
-afterAll(stopChain)
+openLedger()
+beforeAll(async () => void (await ledger.requestAirdrop(payer.publicKey, 10 * SOL)))
 
 async function send(transaction: chain.Transaction, ...others: chain.Keypair[]) {
   transaction.sign(payer, ...others)

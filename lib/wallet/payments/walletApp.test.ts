@@ -2,14 +2,14 @@ import { b58decode } from '@/lib/core/base58'
 import * as chain from '@/lib/wallet/cluster'
 import type { OpenWalletApp } from '@/lib/wallet/payments/externalWallet'
 import { nacl } from '@/lib/wallet/keys/nacl'
-import { networkFetch, startChain, stopChain } from '@/lib/wallet/localChain'
-import { setWalletRpcUrl } from '@/lib/wallet/payments/rpc'
+import { networkFetch } from '@/lib/wallet/localChain'
 import {
   signAndSendTransaction,
   type SigningWallet,
   signMessage,
   signTransaction,
 } from '@/lib/wallet/payments/signing'
+import { ledger, openLedger, PRICE, transferTo } from '@/lib/wallet/testLedger'
 import { WalletKey } from '@/lib/wallet/WalletKey'
 
 jest.mock('@/lib/core/secureStore', () => require('@/lib/wallet/fakeSecureStore'))
@@ -19,16 +19,11 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 let mockOpen: OpenWalletApp | null
 jest.mock('@/lib/wallet/payments/externalWallet', () => ({ getWalletAppOpener: () => mockOpen }))
 
-const PRICE = 25_000_000
-let ledger: InstanceType<typeof chain.Connection>
+const FEE_PROGRAM = chain.ComputeBudgetProgram.programId
+const feeOf = (microLamports: number) =>
+  chain.ComputeBudgetProgram.setComputeUnitPrice({ microLamports })
 
-beforeAll(async () => {
-  globalThis.fetch = networkFetch
-  const address = await startChain()
-  setWalletRpcUrl(address)
-  ledger = new chain.Connection(address, { commitment: 'confirmed', fetch: networkFetch })
-})
-afterAll(stopChain)
+openLedger()
 beforeEach(() => void jest.spyOn(console, 'warn').mockImplementation())
 
 const toBase64 = (bytes: Uint8Array) => Buffer.from(bytes).toString('base64')
@@ -39,10 +34,15 @@ class WalletApp {
   account = chain.Keypair.generate()
   isKnownToken = true
   declines = false
-  breaksAfterSending = false
+  /** `before`, `after`: it ends beside the sending. `closing`: when all is done. */
+  breaks: 'before' | 'after' | 'closing' | null = null
   sendings = 0
 
-  open = (async (use: (wallet: unknown) => unknown) => use(this)) as unknown as OpenWalletApp
+  open = (async (use: (wallet: unknown) => unknown) => {
+    const result = await use(this)
+    if (this.breaks === 'closing') throw new Error('Failed to end session')
+    return result
+  }) as unknown as OpenWalletApp
 
   authorize = async () => this.authorization('fresh-token')
   reauthorize = async ({ auth_token: token }: { auth_token: string }) => {
@@ -63,10 +63,13 @@ class WalletApp {
   })
 
   signAndSendTransactions = async ({ payloads }: { payloads: string[] }) => {
-    if (this.declines) throw Object.assign(new Error('declined'), { code: -3 })
+    // As the phone's own module puts it.
+    const refusal = { code: 'JSON_RPC_ERROR', userInfo: { jsonRpcErrorCode: -3 } }
+    if (this.declines) throw Object.assign(new Error('declined'), refusal)
+    if (this.breaks === 'before') throw new Error('The session was closed')
     const signature = await ledger.sendRawTransaction(this.sign(payloads[0]!))
     this.sendings++
-    if (this.breaksAfterSending) throw new Error('The session was closed')
+    if (this.breaks === 'after') throw new Error('The session was closed')
     return { signatures: [toBase64(b58decode(signature))] }
   }
 
@@ -77,6 +80,8 @@ class WalletApp {
 
   private sign(payload: string) {
     const transaction = chain.Transaction.from(fromBase64(payload))
+    const fee = transaction.instructions.find(({ programId }) => programId.equals(FEE_PROGRAM))
+    if (fee) fee.data = feeOf(7_000).data
     transaction.partialSign(this.account)
     return transaction.serialize()
   }
@@ -96,13 +101,6 @@ beforeEach(async () => {
   await ledger.requestAirdrop(app.account.publicKey, 1_000_000_000)
 })
 
-function transferTo(recipient: chain.PublicKey) {
-  return (payer: chain.PublicKey) =>
-    new chain.Transaction().add(
-      chain.SystemProgram.transfer({ fromPubkey: payer, toPubkey: recipient, lamports: PRICE }),
-    )
-}
-
 it('pays through the wallet app and keeps its token', async () => {
   const recipient = chain.Keypair.generate().publicKey
   await signAndSendTransaction(wallet, transferTo(recipient))
@@ -112,14 +110,84 @@ it('pays through the wallet app and keeps its token', async () => {
 
 it('finds a payment that the app sent before its session broke, and pays no second', async () => {
   const recipient = chain.Keypair.generate().publicKey
-  app.breaksAfterSending = true
+  app.breaks = 'after'
   const pay = () => signAndSendTransaction(wallet, transferTo(recipient))
   await expect(pay()).rejects.toThrow('[STEP:send] The session was closed')
-  app.breaksAfterSending = false
+  app.breaks = null
   const signature = await pay()
   expect((await ledger.getSignatureStatus(signature)).value?.err).toBeNull()
   expect(app.sendings).toBe(1)
   expect(await ledger.getBalance(recipient)).toBe(PRICE)
+})
+
+/** Nodes that have come further than the wallet's last look, and do not all know the same. */
+function answerAs(change: Record<string, (result: any) => unknown>) {
+  globalThis.fetch = async (address, options) => {
+    const reply = await networkFetch(address, options)
+    const { method } = JSON.parse(options!.body as string)
+    if (!Object.hasOwn(change, method)) return reply
+    const { result, ...rest } = await reply.json()
+    return new Response(JSON.stringify({ ...rest, result: change[method]!(result) }))
+  }
+}
+const later = {
+  getBlockHeight: (height: number) => height + 1_000,
+  getEpochInfo: (info: object & { blockHeight: number }) => ({
+    ...info,
+    blockHeight: info.blockHeight + 1_000,
+  }),
+}
+afterEach(() => void (globalThis.fetch = networkFetch))
+
+it('knows its payment again where the app has set another fee, and pays no second', async () => {
+  const recipient = chain.Keypair.generate().publicKey
+  app.breaks = 'after'
+  const pay = () =>
+    signAndSendTransaction(wallet, (payer) => {
+      const transfer = transferTo(recipient)(payer)
+      return new chain.Transaction().add(feeOf(5_000), ...transfer.instructions)
+    })
+  await expect(pay()).rejects.toThrow('The session was closed')
+  app.breaks = null
+  answerAs(later)
+  await pay()
+  expect(await ledger.getBalance(recipient)).toBe(PRICE)
+})
+
+it('pays no second while a node lists the payment and cannot show it yet', async () => {
+  const recipient = chain.Keypair.generate().publicKey
+  app.breaks = 'after'
+  const pay = () => signAndSendTransaction(wallet, transferTo(recipient))
+  await expect(pay()).rejects.toThrow('The session was closed')
+  app.breaks = null
+  answerAs({ ...later, getTransaction: () => null })
+  await expect(pay()).rejects.toThrow('Solana does not answer in full')
+  answerAs({ ...later, getSignatureStatuses: ({ context }) => ({ context, value: [null] }) })
+  await pay()
+  expect(await ledger.getBalance(recipient)).toBe(PRICE)
+})
+
+it('does not take an equal payment from before for the one that never went out', async () => {
+  const recipient = chain.Keypair.generate().publicKey
+  const pay = () => signAndSendTransaction(wallet, transferTo(recipient))
+  await pay()
+  // Under the same blockhash the next one would be the same transaction.
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  app.breaks = 'before'
+  // The list of a payer's transactions runs a moment behind.
+  answerAs({ getSignaturesForAddress: () => [] })
+  await expect(pay()).rejects.toThrow('The session was closed')
+  app.breaks = null
+  answerAs(later)
+  await pay()
+  expect(await ledger.getBalance(recipient)).toBe(2 * PRICE)
+})
+
+it('is paid where the session only fails to close', async () => {
+  const recipient = chain.Keypair.generate().publicKey
+  app.breaks = 'closing'
+  const signature = await signAndSendTransaction(wallet, transferTo(recipient))
+  expect((await ledger.getSignatureStatus(signature)).value?.err).toBeNull()
 })
 
 it('asks again at once after the person declined', async () => {

@@ -7,7 +7,14 @@ import type {
 import type { OpenWalletApp } from '@/lib/wallet/payments/externalWallet'
 import type { SolanaNetwork } from '@/lib/wallet/payments/rpc'
 
-export const IDENTITY = { name: 'Kesro' }
+/**
+ * What Kesro asks a wallet app for. The protocol's library drops the network's short name on its way
+ * to older wallet apps, which then take devnet for mainnet.
+ */
+export function askFor(network: SolanaNetwork) {
+  const chain = network === 'devnet' ? 'solana:devnet' : 'solana:mainnet'
+  return { chain, identity: { name: 'Kesro' } } as const
+}
 
 /** What the wallet provider remembers of the wallet app, and how it hears of changes. */
 export interface WalletAppLink {
@@ -21,14 +28,13 @@ export async function authorize(
   { authToken, chain }: WalletAppLink,
 ): Promise<AuthorizationResult> {
   if (authToken) {
-    const known = { auth_token: authToken, identity: IDENTITY, chain }
     try {
-      return await wallet.reauthorize(known)
+      return await wallet.reauthorize({ auth_token: authToken, ...askFor(chain) })
     } catch {
       // The token has run out or was revoked: the person is asked afresh.
     }
   }
-  return wallet.authorize({ chain, identity: IDENTITY })
+  return wallet.authorize(askFor(chain))
 }
 
 export async function withWalletApp<Result>(

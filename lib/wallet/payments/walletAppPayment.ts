@@ -21,12 +21,14 @@ import {
 } from '@/lib/wallet/payments/payOnce'
 import {
   type Blockhash,
-  getBlockHeight,
   getLatestBlockhash,
+  getProgress,
   getWalletRpcUrl,
   rpcFetch,
+  RpcSilence,
 } from '@/lib/wallet/payments/rpc'
 import {
+  isSettled,
   recallPayment,
   rememberPayment,
   type SentPayment,
@@ -49,7 +51,7 @@ const SEARCH_MS = 30_000
 const SEARCH_PAUSE_MS = 2_000
 
 // The protocol's own numbers for "not authorised", "payload refused" and "not signed".
-const NOTHING_SIGNED = [-1, -2, -3]
+const NOTHING_SIGNED: unknown[] = [-1, -2, -3]
 
 /** A fresh account's key signs in the builder, over the blockhash and payer that it saw. */
 export function hasSignatureOfAnother(transaction: Transaction, payer: WalletKey): boolean {
@@ -122,12 +124,8 @@ async function authorizePayment(wallet: MobileWallet, link: WalletAppLink) {
 
 interface ListedSignature {
   signature: string
+  slot: number
   err: unknown
-}
-
-async function latestSignatures(payer: string, rpcUrl: string, limit: number, until?: string) {
-  const options = { limit, commitment: 'confirmed', ...(until && { until }) }
-  return rpcFetch<ListedSignature[]>('getSignaturesForAddress', [payer, options], rpcUrl)
 }
 
 async function isThisPayment(sent: SentPayment, signature: string): Promise<boolean> {
@@ -141,7 +139,8 @@ async function isThisPayment(sent: SentPayment, signature: string): Promise<bool
     [signature, options],
     sent.rpcUrl,
   )
-  if (!found) return false
+  // It is on the payer's list, so it landed: this node has yet to hear of it.
+  if (!found) throw new RpcSilence('Solana does not answer in full yet. Try again in a minute.')
   const { VersionedTransaction } = await import('@/lib/wallet/cluster')
   const { message } = VersionedTransaction.deserialize(Buffer.from(found.transaction[0], 'base64'))
   const keys = message.staticAccountKeys
@@ -154,14 +153,14 @@ async function isThisPayment(sent: SentPayment, signature: string): Promise<bool
   return sent.instructions.every((instruction) => done.includes(instruction))
 }
 
-async function findAmongLatest(sent: SentPayment): Promise<string | null> {
-  const listed = await latestSignatures(
-    sent.payer,
-    sent.rpcUrl,
-    SEARCHED_TRANSACTIONS,
-    sent.newestBefore ?? undefined,
-  )
-  for (const { signature } of listed) if (await isThisPayment(sent, signature)) return signature
+async function findAmongLatest(sent: SentPayment): Promise<ListedSignature | null> {
+  const params = [sent.payer, { limit: SEARCHED_TRANSACTIONS, commitment: 'confirmed' }]
+  const latest = await rpcFetch<ListedSignature[]>('getSignaturesForAddress', params, sent.rpcUrl)
+  for (const listed of latest) {
+    // An equal payment that the person has heard of is not the missing one.
+    if (listed.slot < sent.sinceSlot || isSettled(listed.signature)) continue
+    if (await isThisPayment(sent, listed.signature)) return listed
+  }
   return null
 }
 
@@ -169,20 +168,20 @@ async function findAmongLatest(sent: SentPayment): Promise<string | null> {
 async function settleEarlier(payment: string): Promise<string | null> {
   const earlier = await recallPayment(payment)
   if (!earlier) return null
+  if (earlier.signature) {
+    const sent = { ...earlier, signature: earlier.signature }
+    const fate = await fateOf(sent)
+    if (fate === 'unknown') return confirmPayment(payment, sent, NOT_CONFIRMED)
+    await settlePayment(payment, sent.signature)
+    return fate === 'landed' ? sent.signature : null
+  }
   const deadline = Date.now() + SEARCH_MS
   for (;;) {
-    const isGone = await isExpired(earlier)
-    const signature = earlier.signature ?? (await findAmongLatest(earlier))
-    if (signature) {
-      const sent = { ...earlier, signature }
-      const fate = await fateOf(sent)
-      if (fate === 'unknown') return confirmPayment(payment, sent, NOT_CONFIRMED)
-      await settlePayment(payment)
-      return fate === 'landed' ? signature : null
-    }
-    if (isGone) {
-      await settlePayment(payment)
-      return null
+    const { blockHeight } = await getProgress(earlier.rpcUrl)
+    const found = await findAmongLatest(earlier)
+    if (found || isExpired(earlier, blockHeight)) {
+      await settlePayment(payment, found?.signature)
+      return found && !found.err ? found.signature : null
     }
     if (Date.now() > deadline) throw new UnconfirmedError(MAYBE_PAID, null)
     await new Promise((resolve) => setTimeout(resolve, SEARCH_PAUSE_MS))
@@ -211,9 +210,10 @@ export async function payWithWalletApp(
       'Mobile wallet adapter not available. Use a dev client build or import a local wallet.',
     )
   }
-  const latest = await step('blockhash', getLatestBlockhash)
+  const rpcUrl = getWalletRpcUrl()
+  const latest = await step('blockhash', () => getLatestBlockhash(rpcUrl))
   const draft = await step('build', () => build(given, publicKey, latest))
-  const identity = identifyPayment(publicKey, draft.instructions)
+  const identity = identifyPayment(rpcUrl, publicKey, draft.instructions)
 
   return joinFlight(identity.id, async () => {
     const arrived = await settleEarlier(identity.id)
@@ -221,12 +221,10 @@ export async function payWithWalletApp(
     const payload = await step('serialize', () => toPayload(draft))
     await simulate(payload)
 
-    const rpcUrl = getWalletRpcUrl()
     let payment = identity
     let sent: SentPayment | null = null
 
     const remember = async (payer: WalletKey, what: PaymentIdentity) => {
-      const [newest] = await latestSignatures(payer.toBase58(), rpcUrl, 1)
       payment = what
       sent = {
         rpcUrl,
@@ -237,7 +235,7 @@ export async function payWithWalletApp(
         hasNonce: false,
         sentAt: Date.now(),
         instructions: what.instructions,
-        newestBefore: newest?.signature ?? null,
+        sinceSlot: latest.slot,
       }
       await rememberPayment(what.id, sent)
       return sent
@@ -246,7 +244,7 @@ export async function payWithWalletApp(
     let signer = publicKey
     let signature = ''
     try {
-      signature = await withWalletApp(
+      await withWalletApp(
         open,
         link,
         async (wallet, { accounts }) => {
@@ -259,20 +257,26 @@ export async function payWithWalletApp(
           if (!signer.equals(publicKey)) {
             console.warn('[Wallet] signer changed, rebuilding tx inside session')
             const rebuilt = await step('rebuild', () => build(given, signer, latest))
-            what = identifyPayment(signer, rebuilt.instructions)
+            what = identifyPayment(rpcUrl, signer, rebuilt.instructions)
             const other = await settleEarlier(what.id)
-            if (other) return other
+            if (other) {
+              signature = other
+              return
+            }
             final = await step('rebuild', () => toPayload(rebuilt))
           }
           await step('send', () => remember(signer, what))
-          return step('send', () => sendInApp(wallet, final))
+          signature = await step('send', () => sendInApp(wallet, final))
         },
         authorizePayment,
       )
     } catch (error) {
       console.warn('[Wallet] transactRaw session error:', (error as Error).message)
-      await afterBrokenSession(payment.id, sent, error as Error)
-      throw error
+      // One that only fails to close has done its work.
+      if (!signature) {
+        await afterBrokenSession(payment.id, sent, error as Error)
+        throw error
+      }
     }
     if (!signature) throw new Error('Wallet did not return a transaction signature')
     if (!signer.equals(publicKey)) link.onAccount(signer)
@@ -284,14 +288,25 @@ export async function payWithWalletApp(
   })
 }
 
+/** The protocol's own number, which the phone's module packs into an error of its own. */
+function refusalCode(error: Error): unknown {
+  const { code, userInfo } = (error.cause ?? error) as {
+    code?: unknown
+    userInfo?: { jsonRpcErrorCode?: number }
+  }
+  return userInfo?.jsonRpcErrorCode ?? code
+}
+
 async function afterBrokenSession(payment: string, sent: SentPayment | null, error: Error) {
   if (!sent) return
-  const { code } = (error.cause ?? error) as { code?: number }
-  if (code !== undefined && NOTHING_SIGNED.includes(code)) {
+  if (NOTHING_SIGNED.includes(refusalCode(error))) {
     await settlePayment(payment)
     return
   }
   // The app may have signed with a blockhash as fresh as this moment.
-  const height = await getBlockHeight(sent.rpcUrl).catch(() => sent.lastValidBlockHeight)
+  const height = await getProgress(sent.rpcUrl).then(
+    ({ blockHeight }) => blockHeight,
+    () => sent.lastValidBlockHeight,
+  )
   await rememberPayment(payment, { ...sent, lastValidBlockHeight: height + BLOCKHASH_BLOCKS })
 }

@@ -1,0 +1,3 @@
+export function shortenAddress(address: string): string {
+  return `${address.slice(0, 8)}...${address.slice(-6)}`
+}
