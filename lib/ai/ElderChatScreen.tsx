@@ -7,7 +7,7 @@ import { AIBackground } from '@/lib/ai/chat/AIBackground'
 import { Announcement } from '@/lib/ai/chat/Announcement'
 import { Composer } from '@/lib/ai/chat/Composer'
 import { Conversation } from '@/lib/ai/chat/Conversation'
-import { Edge } from '@/lib/ai/chat/Edge'
+import { Edge, GROUND } from '@/lib/ai/chat/Edge'
 import { ElderBar } from '@/lib/ai/chat/ElderBar'
 import { KeyboardRoom } from '@/lib/ai/chat/KeyboardRoom'
 import { Opening, PORTRAIT_SIZE } from '@/lib/ai/chat/Opening'
@@ -60,8 +60,10 @@ export default function ElderChatScreen() {
             <Opening elder={elder} welcome={welcome} language={language.code} faceAt={faceAt} />
           )}
           <Edge side="bottom" />
-          {isRoomy && <PromptChips region={elder.region} onAsk={sendMessage} />}
-          <Composer color={color} isThinking={isThinking} onSend={sendMessage} />
+          <View style={styles.controls}>
+            {isRoomy && <PromptChips region={elder.region} onAsk={sendMessage} />}
+            <Composer color={color} isThinking={isThinking} onSend={sendMessage} />
+          </View>
         </View>
       </KeyboardRoom>
       <Announcement message={last?.role === 'elder' ? last : undefined} />
@@ -72,4 +74,5 @@ export default function ElderChatScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: KESRO_COLORS.deepBlack },
   fill: { flex: 1 },
+  controls: { backgroundColor: GROUND },
 })

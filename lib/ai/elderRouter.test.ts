@@ -20,11 +20,18 @@ let asked: Asked[]
 /** The fast model's answer to a body, or null when every model is out of reach. */
 let think: (body: any) => string | null
 let delayMs: number
+/** By the last part of the address. */
+let stalled: string | null
 
 jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
   const name = new URL(String(address)).pathname.split('/').at(-1)!
   const body = options?.body ? JSON.parse(options.body as string) : null
   asked.push({ name, body })
+  if (name === stalled) {
+    return new Promise((_resolve, reject) => {
+      options!.signal!.addEventListener('abort', () => reject(new Error('Aborted')))
+    })
+  }
   if (name === 'status') return new Response('{"cohere":true}')
   if (name === 'encrypt') return new Response('{"success":true,"ciphertext":"c1"}')
   if (!/glm-proxy|chat|cohere-proxy/.test(name)) return new Response('', { status: 503 })
@@ -55,6 +62,7 @@ beforeEach(() => {
   asked = []
   think = () => 'An answer.'
   delayMs = 0
+  stalled = null
 })
 
 afterEach(() => {
@@ -88,6 +96,12 @@ it.each<[string, number, Partial<ElderChatRequest>, RegExp, string, number]>([
   expect(answer.message).toMatch(text)
   expect(answer).toMatchObject({ source, language: request.language ?? 'en' })
   expect(answer.afterMs).toBe(due)
+})
+
+it('leaves a slow model its time when the community has nothing to say', async () => {
+  stalled = 'elder-rag'
+  delayMs = 5_000
+  expect((await ask({})).message).toBe('An answer.')
 })
 
 it.each<[string, Partial<ElderChatRequest>, RegExp]>([

@@ -3,7 +3,8 @@ import { StyleSheet } from 'react-native'
 
 export const EDGE_HEIGHT = 16
 
-const GROUND = 'rgba(7, 6, 13, 0.9)'
+/** Of what doesn't scroll, where the background would show. */
+export const GROUND = 'rgba(7, 6, 13, 0.9)'
 const CLEAR = 'rgba(7, 6, 13, 0)'
 
 /** Lies over the edge of what scrolls beside it, so that texts fade instead of being cut. */

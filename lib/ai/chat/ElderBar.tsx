@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { AnswerSource } from '@/lib/ai/elderRouter'
-import { Arriving } from '@/lib/core/onboarding/Arriving'
+import { Arriving } from '@/lib/ui/Arriving'
 import type { Elder } from '@/lib/core/region/elders'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native'
+import { Pressable, StyleSheet, View } from 'react-native'
 
 import { toggleSpeak, useIsBeingRead } from '@/lib/ai/chat/readAloud'
 import { Icon } from '@/lib/ui/Icon'
@@ -21,16 +21,17 @@ export function ReadAloudButton({ id, text, language, accent }: Props) {
       onPress={() => toggleSpeak(id, text, language)}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
-      <Icon
-        name={isReading ? 'stop' : 'speaker'}
-        size={20}
-        color={isReading ? accent : KESRO_COLORS.textSecondary}
-      />
+      {isReading ? (
+        <View style={[styles.stop, { backgroundColor: accent }]} />
+      ) : (
+        <Icon name="speaker" size={20} color={KESRO_COLORS.textSecondary} />
+      )}
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   button: { width: HIT.min, height: HIT.min, alignItems: 'center', justifyContent: 'center' },
+  stop: { width: 13, height: 13, borderRadius: 3 },
   pressed: { opacity: 0.6 },
 })

@@ -18,22 +18,30 @@ it.each([
   expect(clean(text).replace(/\uFE0F ?/g, '')).toBe(words)
 })
 
-it('says at most 1,400 letters, and nothing where nothing is left', () => {
+it('says at most 1,400 letters, and nothing where nothing is left', async () => {
   const onDone = jest.fn()
   speakElder('🚀', 'en', onDone)
   expect(speak).not.toHaveBeenCalled()
   expect(onDone).toHaveBeenCalledTimes(1)
-  speakElder('a'.repeat(3000), 'sw')
+  await speakElder('a'.repeat(3000), 'sw')
   expect(speak).toHaveBeenCalledWith(
     'a'.repeat(1400),
     expect.objectContaining({ language: 'sw', rate: 0.92, pitch: 0.96 }),
   )
 })
 
-it('lets the end of an earlier voice change nothing for the next one', () => {
+it('is done at once in a browser without a voice', async () => {
+  jest.mocked(stop).mockRejectedValueOnce(new TypeError('speechSynthesis is undefined'))
+  const onDone = jest.fn()
+  await speakElder('One', 'en', onDone)
+  expect(onDone).toHaveBeenCalledTimes(1)
+  expect(isElderSpeaking()).toBe(false)
+})
+
+it('lets the end of an earlier voice change nothing for the next one', async () => {
   const [first, second] = [jest.fn(), jest.fn()]
-  speakElder('One', 'en', first)
-  speakElder('Two', 'en', second)
+  await speakElder('One', 'en', first)
+  await speakElder('Two', 'en', second)
   voice(0).onError(new Error('interrupted'))
   expect(first).not.toHaveBeenCalled()
   expect(isElderSpeaking()).toBe(true)
@@ -41,7 +49,7 @@ it('lets the end of an earlier voice change nothing for the next one', () => {
   expect(second).toHaveBeenCalledTimes(1)
   expect(isElderSpeaking()).toBe(false)
 
-  speakElder('Three', 'en', first)
+  await speakElder('Three', 'en', first)
   stopElder()
   voice(2).onStopped()
   expect(stop).toHaveBeenCalled()

@@ -19,13 +19,16 @@ export function clean(text = ''): string {
 }
 
 /** `onDone` hears of every ending but `stopElder`. */
-export function speakElder(text: string, language = 'en', onDone?: () => void): void {
+export async function speakElder(
+  text: string,
+  language = 'en',
+  onDone?: () => void,
+): Promise<void> {
   const words = clean(text).slice(0, LONGEST)
   if (!words) {
     onDone?.()
     return
   }
-  stopElder()
   const own = Symbol(language)
   speaking = own
 
@@ -35,6 +38,9 @@ export function speakElder(text: string, language = 'en', onDone?: () => void): 
     if (isDone) onDone?.()
   }
   try {
+    // A browser without a voice fails here. `speak` would keep that to itself.
+    await stop()
+    if (speaking !== own) return
     speak(words, {
       language,
       rate: 0.92,

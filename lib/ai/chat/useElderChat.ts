@@ -36,7 +36,7 @@ interface Chat {
   welcome: Welcome
   messages: readonly ElderChatMessage[]
   isThinking: boolean
-  /** Who gave the last answer. */
+  /** Who gave the last answer; before it, who is asked first. */
   source: AnswerSource
 }
 
@@ -66,7 +66,7 @@ function begin(elder: Elder, language: Language): Chat {
     welcome: makeWelcome(conversation, firstWords(elder, language)),
     messages: [],
     isThinking: false,
-    source: 'local',
+    source: 'aya',
   }
 }
 

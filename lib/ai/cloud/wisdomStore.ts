@@ -4,8 +4,8 @@ import type { WisdomSnippet } from '@/lib/ai/cloud/elderPreamble'
 import { settings } from '@/lib/core/settings'
 
 const SNIPPETS_ASKED = 4
-// It only adds to an answer, and must not hold one up for longer than a public source may.
-const PATIENCE_MS = 8_000
+// It only adds to an answer, and must not hold one up for longer than the public sources may.
+const PATIENCE_MS = 4_000
 
 async function ask(body: object) {
   try {

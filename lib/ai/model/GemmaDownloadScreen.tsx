@@ -2,15 +2,15 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { MODEL_BYTES } from '@/lib/ai/model/modelStatus'
 import { useModelDownload } from '@/lib/ai/model/useModelDownload'
+import { OnboardingPage } from '@/lib/core/onboarding/OnboardingPage'
 import { ELDERS, getElderByRegion } from '@/lib/core/region/elders'
 import { useRegion } from '@/lib/core/region/RegionProvider'
 import { Button } from '@/lib/ui/Button'
 import { Loading } from '@/lib/ui/Loading'
 import { Notice } from '@/lib/ui/Notice'
 import { KESRO_COLORS } from '@/lib/ui/palette'
-import { RAD, SP } from '@/lib/ui/tokens'
+import { ProgressBar } from '@/lib/ui/ProgressBar'
 import { FONT } from '@/lib/ui/type'
-import { OnboardingPage } from '@/lib/wallet/onboarding/OnboardingPage'
 
 function formatSize(bytes: number): string {
   return `${(bytes / 1e9).toFixed(1)}GB`
@@ -56,13 +56,12 @@ export default function GemmaDownloadScreen() {
   }
 
   if (status.downloading) {
-    const percent = Math.round(status.progress * 100)
     return (
       <OnboardingPage
         elder={elder}
         icon="person"
         title={`Downloading ${elder.name}`}
-        subtitle={`${percent}% of ${size}`}
+        subtitle={`${Math.round(status.progress * 100)}% of ${size}`}
         footer={
           <>
             <Button label="Keep Using Kesro" onPress={goHome} />
@@ -70,7 +69,7 @@ export default function GemmaDownloadScreen() {
           </>
         }
       >
-        <Progress percent={percent} />
+        <ProgressBar label="Download" share={status.progress} />
         <Text style={styles.hint}>You can keep using Kesro while this downloads</Text>
       </OnboardingPage>
     )
@@ -106,47 +105,20 @@ export default function GemmaDownloadScreen() {
         </>
       }
     >
-      <View style={styles.notice}>
-        <Notice
-          text={`Download size: approximately ${size}. Recommended: connect to Wi-Fi before continuing.`}
-        />
-      </View>
+      <Notice
+        text={`Download size: approximately ${size}. Recommended: connect to Wi-Fi before continuing.`}
+      />
     </OnboardingPage>
-  )
-}
-
-function Progress({ percent }: { percent: number }) {
-  return (
-    <View
-      role="progressbar"
-      aria-label="Download"
-      aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={percent}
-      style={styles.track}
-    >
-      <View style={[styles.filled, { width: `${percent}%` }]} />
-    </View>
   )
 }
 
 const styles = StyleSheet.create({
   checking: { flex: 1, backgroundColor: KESRO_COLORS.deepBlack },
-  track: {
-    height: 10,
-    marginTop: SP[6],
-    overflow: 'hidden',
-    borderRadius: RAD.pill,
-    backgroundColor: 'rgba(255,255,255,0.14)',
-  },
-  filled: { height: '100%', borderRadius: RAD.pill, backgroundColor: KESRO_COLORS.gold },
   hint: {
-    marginTop: SP[4],
     color: KESRO_COLORS.textSecondary,
     fontFamily: FONT.regular,
     fontSize: 14,
     lineHeight: 20,
     textAlign: 'center',
   },
-  notice: { marginTop: SP[6] },
 })

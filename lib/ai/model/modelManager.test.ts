@@ -118,6 +118,7 @@ it('counts a model as there once it is whole, and fetches it once', async () => 
   expect(await getModelStatus()).toMatchObject({ downloaded: true, modelPath: MODEL })
 
   await AsyncStorage.clear()
+  mockDisk.set(MODEL, MODEL_BYTES.E2B)
   expect(await downloadModel('E2B', (share) => seen.push(share))).toBe(MODEL)
   expect(await getModelStatus()).toMatchObject({ downloaded: true })
   expect(seen).toHaveLength(2)
@@ -139,6 +140,12 @@ it.each([
   expect(mockDisk.size).toBe(0)
   expect(await AsyncStorage.getAllKeys()).toEqual([])
   expect(isModelDownloading()).toBe(false)
+})
+
+it('does not take for a model what an earlier build left of one', async () => {
+  mockDisk.set(MODEL, 1_200)
+  await downloadModel('E2B', () => {})
+  expect([...mockDisk]).toEqual([[MODEL, 5_000]])
 })
 
 it('stops when told to, and starts anew after it has tidied up', async () => {

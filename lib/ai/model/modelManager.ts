@@ -93,6 +93,7 @@ async function fetchFile(address: string, variant: Model, report: OnProgress, si
   let promisedBytes = 0
 
   remove(part)
+  remove(model)
   const missingBytes = expectedBytes + ROOM_TO_LEAVE_BYTES - Paths.availableDiskSpace
   if (missingBytes > 0) {
     const missingGb = Math.ceil((10 * missingBytes) / BYTES_PER_GB) / 10
@@ -130,9 +131,15 @@ async function fetchFile(address: string, variant: Model, report: OnProgress, si
   }
 }
 
+async function isMarked(): Promise<boolean> {
+  // Earlier builds stored the file's address there, not "true".
+  return Boolean(await AsyncStorage.getItem(DOWNLOADED_ITEM))
+}
+
 async function fetchModel(variant: Model, report: OnProgress, signal: AbortSignal) {
   const model = fileOf(variant)
-  const isHere = model.exists
+  // Earlier builds wrote under the model's own name, and may have been ended in the middle of it.
+  const isHere = model.exists && (model.size === MODEL_BYTES[variant] || (await isMarked()))
   if (!isHere) {
     const address = await askForAddress(variant, signal)
     report(0.1)
@@ -203,7 +210,6 @@ export async function getModelStatus(): Promise<ModelStatus> {
   const status = notDownloaded(variant)
   if (variant === 'none') return status
   const model = fileOf(variant)
-  const isMarked = (await AsyncStorage.getItem(DOWNLOADED_ITEM)) === 'true'
-  if (!model.exists || !isMarked) return status
+  if (!model.exists || !(await isMarked())) return status
   return { ...status, downloaded: true, progress: 1, modelPath: model.uri }
 }

@@ -28,7 +28,11 @@ function internetThat(answers: Record<string, unknown> = {}) {
         signal?.addEventListener('abort', () => reject(new Error('Aborted')))
       })
     }
-    return { ok: answer !== undefined, status: answer ? 200 : 503, json: async () => answer }
+    const json = async () => {
+      if (answer instanceof Error) throw answer
+      return answer
+    }
+    return { ok: answer !== undefined, status: answer ? 200 : 503, json }
   }) as unknown as typeof fetch
 }
 
@@ -88,7 +92,9 @@ it.each([
 })
 
 it('keeps what people say out of the log', async () => {
-  internetThat({ 'api.duckduckgo': 'no record' })
+  // A page in place of a record, as the engine quotes it.
+  const problem = new SyntaxError('Unexpected token N, "Nothing on chidinma" is not valid JSON')
+  internetThat({ 'api.duckduckgo': problem })
   await fetchWebContext('Is Chidinma cheating')
   expect(asked.join()).toContain('Chidinma')
   expect(JSON.stringify([warn.mock.calls, log.mock.calls])).not.toMatch(/chidinma|cheating/i)

@@ -1,5 +1,6 @@
 // The public sources, one function each. An answer may hold anything: what is not of the expected kind
 // is left out, and every text is cleaned before it goes further.
+import { nameProblem } from '@/lib/ai/cloud/cloudRequests'
 import { getAllOraclePrices } from '@/lib/ai/prices'
 import { cleanOutsideText } from '@/lib/ai/web/outsideText'
 import { extractDDGQuery, extractNewsWords, extractWikiSubject } from '@/lib/ai/web/searchWords'
@@ -125,7 +126,7 @@ async function ask(
     if (reply.ok) return await reply.json()
     console.warn('[WebCtx] fetch failed:', name, 'status:', reply.status)
   } catch (error) {
-    console.warn('[WebCtx] fetch error:', name, error instanceof Error ? error.message : error)
+    console.warn('[WebCtx] fetch error:', name, nameProblem(error))
   } finally {
     clearTimeout(timer)
   }

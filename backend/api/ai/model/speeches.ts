@@ -13,11 +13,17 @@ export interface Speech extends Record<Group, string[]> {
   /** Gold and silver. */
   metals: [string, string]
   /** In the order of PHRASES. */
-  phrases: [string, string, string, string]
+  phrases: [string, string, string, string, string]
 }
 
 /** English phrases that the model translates, both ways. */
-export const PHRASES = ['Hello', 'Thank you', 'Good morning', 'How are you?']
+export const PHRASES = [
+  'Hello',
+  'Thank you',
+  'Good morning',
+  'How are you?',
+  'What is the price of gold?',
+]
 
 /** Where a topic's sentences stand in a `Speech`; the others stand under `other`. */
 export const GROUPS: Partial<Record<TopicId, Group>> = {
@@ -43,7 +49,13 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Mimi ni {name}. Niulize chochote kuhusu masoko na utabiri, au utafute hekima ya wahenga.',
     now: 'Sasa hivi: {facts}.',
     metals: ['dhahabu', 'fedha'],
-    phrases: ['Habari', 'Asante', 'Habari za asubuhi', 'Habari yako?'],
+    phrases: [
+      'Habari',
+      'Asante',
+      'Habari za asubuhi',
+      'Habari yako?',
+      'Bei ya dhahabu ni kiasi gani?',
+    ],
     money: [
       'Weka akiba siku ile ile pesa zinapoingia.',
       'Anza na akiba ya miezi mitatu ya chakula na kodi.',
@@ -80,7 +92,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Èmi ni {name}. Béèrè lọ́wọ́ mi nípa ọjà àti àsọtẹ́lẹ̀, tàbí kí o wá ọgbọ́n àwọn baba ńlá wa.',
     now: 'Ní báyìí: {facts}.',
     metals: ['wúrà', 'fàdákà'],
-    phrases: ['Ẹ n lẹ́', 'Ẹ ṣeun', 'Ẹ káàárọ̀', 'Ṣé dáadáa ni?'],
+    phrases: ['Ẹ n lẹ́', 'Ẹ ṣeun', 'Ẹ káàárọ̀', 'Ṣé dáadáa ni?', 'Èló ni wúrà?'],
     money: [
       'Ya owó ìpamọ́ sọ́tọ̀ ní ọjọ́ tí owó bá wọlé.',
       'Kọ́kọ́ tọ́jú owó oúnjẹ àti ilé fún oṣù mẹ́ta.',
@@ -111,7 +123,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Igama lami ngu-{name}. Ngibuze ngezimakethe nezibikezelo, noma ufune ukuhlakanipha kokhokho.',
     now: 'Njengamanje: {facts}.',
     metals: ['igolide', 'isiliva'],
-    phrases: ['Sawubona', 'Ngiyabonga', 'Sawubona ekuseni', 'Unjani?'],
+    phrases: ['Sawubona', 'Ngiyabonga', 'Sawubona ekuseni', 'Unjani?', 'Libiza malini igolide?'],
     money: [
       'Yonga ngosuku imali engena ngalo.',
       'Qala ngemali yokudla neyerente yezinyanga ezintathu.',
@@ -142,7 +154,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Je suis {name}. Pose-moi tes questions sur les marchés et les prédictions, ou viens chercher la sagesse des ancêtres.',
     now: 'En ce moment : {facts}.',
     metals: ['or', 'argent'],
-    phrases: ['Bonjour', 'Merci', 'Bonjour', 'Comment vas-tu ?'],
+    phrases: ['Bonjour', 'Merci', 'Bonjour', 'Comment vas-tu ?', 'Quel est le prix de l’or ?'],
     money: [
       'Mets de côté le jour même où l’argent arrive.',
       'Garde d’abord trois mois de nourriture et de loyer.',
@@ -179,7 +191,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Soy {name}. Pregúntame sobre mercados y predicciones, o busca la sabiduría de los antepasados.',
     now: 'Ahora mismo: {facts}.',
     metals: ['oro', 'plata'],
-    phrases: ['Hola', 'Gracias', 'Buenos días', '¿Cómo estás?'],
+    phrases: ['Hola', 'Gracias', 'Buenos días', '¿Cómo estás?', '¿Cuál es el precio del oro?'],
     money: [
       'Aparta tus ahorros el mismo día en que llega el dinero.',
       'Guarda primero lo necesario para tres meses de comida y alquiler.',
@@ -216,7 +228,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Eu sou {name}. Pergunte-me sobre mercados e previsões, ou busque a sabedoria dos ancestrais.',
     now: 'Neste momento: {facts}.',
     metals: ['ouro', 'prata'],
-    phrases: ['Olá', 'Obrigado', 'Bom dia', 'Como vai você?'],
+    phrases: ['Olá', 'Obrigado', 'Bom dia', 'Como vai você?', 'Qual é o preço do ouro?'],
     money: [
       'Guarde a sua parte no mesmo dia em que o dinheiro chega.',
       'Primeiro, junte o suficiente para três meses de comida e aluguel.',
@@ -249,7 +261,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
     intro: 'أنا {name}. يمكنك أن تسألني عن الأسواق والتوقعات، أو أن تطلب حكمة الأجداد.',
     now: 'الآن: {facts}.',
     metals: ['الذهب', 'الفضة'],
-    phrases: ['مرحبًا', 'شكرًا', 'صباح الخير', 'كيف حالك؟'],
+    phrases: ['مرحبًا', 'شكرًا', 'صباح الخير', 'كيف حالك؟', 'ما سعر الذهب؟'],
     money: [
       'الأفضل أن تدّخر في اليوم نفسه الذي يصل فيه المال.',
       'ابدأ بما يكفي ثلاثة أشهر من الطعام والإيجار.',
@@ -279,7 +291,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
     intro: 'मैं {name} हूँ। मुझसे बाज़ार और भविष्यवाणियों के बारे में पूछो, या पुरखों का ज्ञान माँगो।',
     now: 'अभी: {facts}।',
     metals: ['सोना', 'चाँदी'],
-    phrases: ['नमस्ते', 'धन्यवाद', 'सुप्रभात', 'आप कैसे हैं?'],
+    phrases: ['नमस्ते', 'धन्यवाद', 'सुप्रभात', 'आप कैसे हैं?', 'सोने का भाव क्या है?'],
     money: [
       'जिस दिन पैसा आए, उसी दिन बचत अलग रख दो।',
       'पहले तीन महीने के राशन और किराए का इंतज़ाम करो।',
@@ -310,7 +322,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Aku {name}. Tanyakan apa saja tentang pasar dan prediksi, atau carilah kebijaksanaan para leluhur.',
     now: 'Saat ini: {facts}.',
     metals: ['emas', 'perak'],
-    phrases: ['Halo', 'Terima kasih', 'Selamat pagi', 'Apa kabar?'],
+    phrases: ['Halo', 'Terima kasih', 'Selamat pagi', 'Apa kabar?', 'Berapa harga emas?'],
     money: [
       'Sisihkan tabungan pada hari uang itu masuk.',
       'Kumpulkan dulu uang makan dan sewa untuk tiga bulan.',
@@ -344,7 +356,7 @@ export const SPEECHES: Partial<Record<string, Speech>> = {
       'Ako si {name}. Magtanong ka tungkol sa mga merkado at hula, o humingi ng karunungan ng mga ninuno.',
     now: 'Ngayon: {facts}.',
     metals: ['ginto', 'pilak'],
-    phrases: ['Kumusta', 'Salamat', 'Magandang umaga', 'Kumusta ka?'],
+    phrases: ['Kumusta', 'Salamat', 'Magandang umaga', 'Kumusta ka?', 'Magkano ang ginto?'],
     money: [
       'Magtabi ng ipon sa araw mismo na dumating ang pera.',
       'Unahin ang pagkain at upa para sa tatlong buwan.',
