@@ -51,7 +51,7 @@ export function Button({
 }: ButtonProps) {
   const { elderColors } = useRegion()
   const primary = ownColor ?? elderColors.primary
-  const { run, isRunning } = useAction(onPress)
+  const { run, isRunning } = useAction()
   const isBusy = busy || isRunning
   const doing = isBusy && busyLabel
   const color = {
@@ -67,7 +67,7 @@ export function Button({
       aria-label={doing || label}
       aria-busy={isBusy}
       disabled={disabled || isBusy}
-      onPress={run}
+      onPress={() => run(onPress)}
       style={({ pressed }) => [
         styles.button,
         small && styles.small,

@@ -19,6 +19,7 @@ it('comes out, acts on the next tap, and parks by itself when left alone', async
   await wait(1000)
   expect(openFilters).not.toHaveBeenCalled()
   await tap()
+  await tap()
   expect(openFilters).toHaveBeenCalledTimes(1)
 
   await wait(1000)

@@ -30,6 +30,7 @@ export function DockFab({ label, side = 'right', bottom, onPress, style, childre
   const [width, setWidth] = useState(FIRST_WIDTH)
   const [presence] = useState(() => new Animated.Value(0))
   const shown = useRef(0)
+  const hasActed = useRef(false)
   const hiding = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   useEffect(() => {
@@ -48,10 +49,14 @@ export function DockFab({ label, side = 'right', bottom, onPress, style, childre
   function press() {
     clearTimeout(hiding.current)
     if (shown.current >= 0.5) {
+      // The second half of a double tap.
+      if (hasActed.current) return
+      hasActed.current = true
       park(220)
       runAction(onPress)
       return
     }
+    hasActed.current = false
     if (isStill) presence.setValue(1)
     else Animated.spring(presence, { ...SPRING, toValue: 1, useNativeDriver }).start()
     hiding.current = setTimeout(() => park(260), STAY_MS)

@@ -38,31 +38,34 @@ export class ErrorBoundary extends Component<Props, State> {
 
     const { message, stack } = error instanceof Error ? error : {}
     return (
-      <View style={styles.panel}>
-        <Text role="alert" style={styles.title}>{`⚠️ ${label} crashed`}</Text>
-        <ScrollView style={styles.details}>
-          <Text selectable style={styles.message}>
-            {message}
-          </Text>
-          <Text selectable style={styles.stack}>
-            {stack}
-          </Text>
-        </ScrollView>
-        <Pressable
-          role="button"
-          onPress={() => this.setState(WHOLE)}
-          style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
-        >
-          <Text style={styles.retryLabel}>Retry</Text>
-        </Pressable>
+      <View style={styles.place}>
+        <View style={styles.panel}>
+          <Text role="alert" style={styles.title}>{`⚠️ ${label} crashed`}</Text>
+          <ScrollView style={styles.details}>
+            <Text selectable style={styles.message}>
+              {message}
+            </Text>
+            <Text selectable style={styles.stack}>
+              {stack}
+            </Text>
+          </ScrollView>
+          <Pressable
+            role="button"
+            onPress={() => this.setState(WHOLE)}
+            style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+          >
+            <Text style={styles.retryLabel}>Retry</Text>
+          </Pressable>
+        </View>
       </View>
     )
   }
 }
 
 const styles = StyleSheet.create({
+  // In the middle of a whole screen, away from the clock and the camera of the phone.
+  place: { flexGrow: 1, justifyContent: 'center', padding: SP[4] },
   panel: {
-    margin: SP[4],
     padding: SP[4],
     gap: SP[3],
     borderRadius: RAD.md,

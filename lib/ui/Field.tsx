@@ -2,8 +2,8 @@ import { type Ref, useId, useState } from 'react'
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native'
 
 import { Icon } from '@/lib/ui/Icon'
-import { toPlainDecimal } from '@/lib/ui/parseDecimal'
 import { KESRO_COLORS } from '@/lib/ui/palette'
+import { toPlainDecimal } from '@/lib/ui/parseDecimal'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 

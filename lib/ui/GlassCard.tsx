@@ -86,7 +86,7 @@ function Glass({
   pressedShadow,
   topLine,
 }: GlassProps) {
-  const { run, isRunning } = useAction(onPress)
+  const { run, isRunning } = useAction()
   const [press] = useState(() => new Animated.Value(0))
   const [isLit, setIsLit] = useState(false)
   const borderRadius = StyleSheet.flatten(style)?.borderRadius ?? RADIUS
@@ -106,7 +106,7 @@ function Glass({
       {...(onPress
         ? { role: 'button', 'aria-busy': isRunning }
         : { accessible: false, tabIndex: -1 })}
-      onPress={run}
+      onPress={() => run(onPress)}
       onPressIn={() => move(1, 150)}
       onPressOut={() => move(0, 250)}
       style={[

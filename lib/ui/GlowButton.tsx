@@ -52,7 +52,7 @@ export function GlowButton({
   disabled = false,
   size = 'medium',
 }: GlowButtonProps) {
-  const { run, isRunning } = useAction(onPress)
+  const { run, isRunning } = useAction()
   const [scale] = useState(() => new Animated.Value(1))
   const { fontSize, ...shape } = SIZES[size]
   const isDark = disabled || contrastOn(color) !== KESRO_COLORS.deepBlack
@@ -73,7 +73,7 @@ export function GlowButton({
       role="button"
       aria-busy={isRunning}
       disabled={disabled || isRunning}
-      onPress={run}
+      onPress={() => run(onPress)}
       onPressIn={scaleTo(PRESSED_SCALE)}
       onPressOut={scaleTo(1)}
       style={({ pressed }) => [pressed && styles.pressed, style]}

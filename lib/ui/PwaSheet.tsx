@@ -67,7 +67,8 @@ export function PwaSheet({
       visible={visible}
       // The whole layer would slide with its dimmed ground: that one fades, and the sheet rises.
       animationType={animationType === 'none' ? 'none' : 'fade'}
-      onRequestClose={onClose}
+      // While it fades, a browser still tells that the key which closed it was let go.
+      onRequestClose={() => visible && onClose()}
       aria-label={label}
     >
       {/* A view and no button: a keyboard's focus belongs in the sheet. */}

@@ -40,8 +40,8 @@ it('builds gradients around one colour', () => {
 
 it.each([
   ['gold, readable as it is', 'westAfrica', '#FFD700'],
-  ['crimson, just too dark', 'eastAfrica', '#e02c50'],
-  ['navy', 'pacific', '#667ba3'],
+  ['crimson, just too dark', 'eastAfrica', '#e22047'],
+  ['navy', 'pacific', '#4675cd'],
 ] as const)('on black shows %s', (_case, region, accent) => {
   expect(accentOnBlack(KESRO_COLORS.elders[region].primary)).toBe(accent)
 })

@@ -77,9 +77,13 @@ function contrastWithBlack(color: string): number {
  * there; those are lightened just far enough. Over a picture or a glow it takes more contrast.
  */
 export function accentOnBlack(color: string, contrast = READABLE_CONTRAST): string {
+  const channels = parseHex(color)
+  const headroom = 255 / Math.max(1, ...channels) - 1
   let accent = color
-  for (let step = 1; contrastWithBlack(accent) < contrast; step += 1) {
-    accent = lighten(color, step / 20)
+  for (let share = 0.05; contrastWithBlack(accent) < contrast; share += 0.05) {
+    // White alone would make a grey of navy, and brightness alone an orange of brown.
+    const bright = toHex(channels.map((channel) => channel * (1 + headroom * share)))
+    accent = lighten(bright, share / 2)
   }
   return accent
 }

@@ -2,12 +2,12 @@ import { useRef, useState } from 'react'
 
 import { runAction } from '@/lib/ui/runAction'
 
-/** For what a person presses: while the action runs, further presses do nothing. */
-export function useAction(action: (() => unknown) | undefined) {
+/** Runs what a person sets off: while one action runs, further presses do nothing. */
+export function useAction() {
   const isTaken = useRef(false)
   const [isRunning, setIsRunning] = useState(false)
 
-  function run() {
+  function run(action: (() => unknown) | undefined) {
     // The state comes too late for a second tap in the same frame.
     if (!action || isTaken.current) return
     const ending = runAction(action)

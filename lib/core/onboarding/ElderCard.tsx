@@ -3,10 +3,10 @@ import { memo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Elder } from '@/lib/core/region/elders'
-import { OVER_GLOW } from '@/lib/core/onboarding/textLooks'
 import { accentOnBlack, alpha } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'
 import { KESRO_COLORS } from '@/lib/ui/palette'
+import { OVER_GLOW } from '@/lib/ui/textLooks'
 import { RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 

@@ -2,9 +2,9 @@ import { memo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Elder } from '@/lib/core/region/elders'
-import { BALANCED, inLanguage, OVER_GLOW } from '@/lib/core/onboarding/textLooks'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { KESRO_COLORS } from '@/lib/ui/palette'
+import { BALANCED, inLanguage, OVER_GLOW } from '@/lib/ui/textLooks'
 import { SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 

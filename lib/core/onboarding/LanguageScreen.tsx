@@ -2,16 +2,16 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { ELDERS, getElderByRegion } from '@/lib/core/region/elders'
-import { getLanguagesByRegion, type Language } from '@/lib/core/region/languages'
 import { ChoicePage } from '@/lib/core/onboarding/ChoicePage'
 import { NeonCard } from '@/lib/core/onboarding/NeonCard'
-import { inLanguage, OVER_GLOW } from '@/lib/core/onboarding/textLooks'
+import { ELDERS, getElderByRegion } from '@/lib/core/region/elders'
+import { getLanguagesByRegion, type Language } from '@/lib/core/region/languages'
 import { isRegionKey } from '@/lib/core/region/regions'
 import { accentOnBlack, contrastOn } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'
 import { Icon } from '@/lib/ui/Icon'
 import { KESRO_COLORS } from '@/lib/ui/palette'
+import { inLanguage, OVER_GLOW } from '@/lib/ui/textLooks'
 import { SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 
@@ -30,13 +30,7 @@ export default function LanguageScreen() {
 
   return (
     <ChoicePage
-      top={
-        elder && (
-          <View style={styles.elder}>
-            <ElderAvatar elder={elder} size={48} showGlow />
-          </View>
-        )
-      }
+      emblem={elder && <ElderAvatar elder={elder} size={48} showGlow />}
       title="Choose Your Language"
       subtitle={elder ? `${elder.name} speaks these languages.` : 'Select your preferred language.'}
       color={primary}
@@ -86,7 +80,6 @@ function LanguageName({ language, color }: { language: Language; color?: string 
 const MARKER_SIZE = 26
 
 const styles = StyleSheet.create({
-  elder: { marginBottom: SP[4] },
   list: { gap: SP[2] },
   // At the side where reading begins, whichever way each name itself is written.
   names: { flex: 1, alignItems: 'flex-start' },

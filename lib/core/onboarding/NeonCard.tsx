@@ -2,9 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 
-import { Arriving } from '@/lib/core/onboarding/Arriving'
-import { OVER_GLOW } from '@/lib/core/onboarding/textLooks'
+import { Arriving } from '@/lib/ui/Arriving'
 import { accentOnBlack, alpha } from '@/lib/ui/colors'
+import { OVER_GLOW } from '@/lib/ui/textLooks'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 
 interface Props {

@@ -2,8 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { memo } from 'react'
 import { Image, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
 
-import { Eased } from '@/lib/ui/Eased'
-import { type Elder, ELDERS } from '@/lib/core/region/elders'
 import {
   CUES,
   EASE_IN_OUT,
@@ -11,7 +9,9 @@ import {
   placeAt,
   useTickClock,
 } from '@/lib/core/onboarding/revealScene'
+import { type Elder, ELDERS } from '@/lib/core/region/elders'
 import { alpha } from '@/lib/ui/colors'
+import { Eased } from '@/lib/ui/Eased'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 
 const CROSSFADE_MS = 600

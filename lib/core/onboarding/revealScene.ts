@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 
-import type { Curve } from '@/lib/ui/easing'
 import { ELDERS } from '@/lib/core/region/elders'
+import type { Curve } from '@/lib/ui/easing'
 
 const TICK_MS = 220
 const TICKS = 2 * ELDERS.length + 2

@@ -100,12 +100,17 @@ function Portraits({
         source={typeof elder.avatar === 'string' ? { uri: elder.avatar } : elder.avatar}
         style={styles.portrait}
       />
-      <LinearGradient
-        colors={['rgba(0, 0, 0, 0.1)', 'rgba(0, 0, 0, 0.35)', 'rgba(0, 0, 0, 0.92)']}
-        locations={[0, 0.4, 0.75]}
-        style={StyleSheet.absoluteFill}
-      />
       <View style={[styles.words, { paddingBottom: bottom + 24 }]}>
+        <LinearGradient
+          colors={[
+            'transparent',
+            'rgba(0, 0, 0, 0.12)',
+            'rgba(0, 0, 0, 0.72)',
+            'rgba(0, 0, 0, 0.94)',
+          ]}
+          locations={[0, 0.14, 0.36, 0.6]}
+          style={styles.shade}
+        />
         <Text style={styles.overline}>Kesro Screensaver</Text>
         <Text style={styles.name}>{elder.name}</Text>
         <Text style={styles.epithet}>{elder.title}</Text>
@@ -134,6 +139,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: KESRO_COLORS.deepBlack },
   portrait: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   words: { paddingHorizontal: 24 },
+  // Grows with the words, and leaves the face above them in its own light.
+  shade: { position: 'absolute', top: -150, right: 0, bottom: 0, left: 0 },
   overline: {
     color: KESRO_COLORS.textPrimary,
     fontFamily: FONT.semiBold,

@@ -6,6 +6,8 @@ import { RegionProvider } from '@/lib/core/region/RegionProvider'
 import { RegionSync } from '@/lib/core/shell/RegionSync'
 import { preload, registerFonts } from '@/lib/core/shell/startUp'
 import { WritingDirection } from '@/lib/core/region/WritingDirection'
+// Asks at once which services answer today: the first feature that wants one needn't wait.
+import '@/lib/core/serviceStatus'
 import { MarketsProvider } from '@/lib/program/MarketsProvider'
 import { installAudioUnlock } from '@/lib/radio/audioUnlock'
 import { prewarmUnifiedPlayer, setupBackgroundRecovery } from '@/lib/radio/unifiedPlayer'

@@ -13,6 +13,9 @@ const BAR_HEIGHT = 70
 // The width of a fifth of a small phone holds the longest label up to this size.
 const LARGEST_LABEL = 1.5
 
+// The open tab is never darker than the grey of the others.
+const BESIDE_GREY = 6
+
 const TABS = [
   ['home', 'Home'],
   ['radio', 'Media'],
@@ -22,7 +25,7 @@ const TABS = [
 ] as const
 
 export default function TabLayout() {
-  const accent = accentOnBlack(useRegion().elderColors.primary)
+  const accent = accentOnBlack(useRegion().elderColors.primary, BESIDE_GREY)
   const { bottom } = useSafeAreaInsets()
 
   return (
@@ -69,5 +72,12 @@ const styles = StyleSheet.create({
   },
   item: { paddingTop: 4 },
   icon: { width: 44, height: 34 },
-  label: { fontFamily: FONT.medium, fontSize: 11, lineHeight: 15 },
+  // Over the padding of the tab: large letters need all of its width.
+  label: {
+    maxWidth: '150%',
+    marginHorizontal: -5,
+    fontFamily: FONT.medium,
+    fontSize: 11,
+    lineHeight: 15,
+  },
 })

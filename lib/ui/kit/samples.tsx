@@ -2,29 +2,33 @@ import { Asset } from 'expo-asset'
 import { type ComponentType, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { REGION_KEYS } from '@/lib/core/region/regions'
 import { useRegion } from '@/lib/core/region/RegionProvider'
+import { REGION_KEYS } from '@/lib/core/region/regions'
 import { globalAlert } from '@/lib/ui/alert'
 import { Button } from '@/lib/ui/Button'
 import { CachedImage } from '@/lib/ui/CachedImage'
 import { contrastOn } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'
+import { ElderEmblem } from '@/lib/ui/ElderEmblem'
 import { EngravedIcon } from '@/lib/ui/EngravedIcon'
 import { ErrorBoundary } from '@/lib/ui/ErrorBoundary'
 import { Field } from '@/lib/ui/Field'
 import { GlassCard, GlassCardAccent } from '@/lib/ui/GlassCard'
 import { GlowButton } from '@/lib/ui/GlowButton'
+import { Heading } from '@/lib/ui/Heading'
 import { Icon, ICON_NAMES } from '@/lib/ui/Icon'
 import { LiquidSurface } from '@/lib/ui/LiquidSurface'
 import { Loading } from '@/lib/ui/Loading'
+import { Notice } from '@/lib/ui/Notice'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { PremiumGlassCard } from '@/lib/ui/PremiumGlassCard'
 import { PremiumToggle } from '@/lib/ui/PremiumToggle'
 import { Problem } from '@/lib/ui/Problem'
+import { ProgressBar } from '@/lib/ui/ProgressBar'
 import { PwaSheet } from '@/lib/ui/PwaSheet'
 import { RegionalCloth } from '@/lib/ui/RegionalCloth'
-import { GLASS, RAD, SP } from '@/lib/ui/tokens'
 import { useToast } from '@/lib/ui/ToastProvider'
+import { GLASS, RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 
 const LONG = 'Geschwindigkeitsbegrenzung für grenzüberschreitende Zahlungen bestätigen'
@@ -194,6 +198,17 @@ function Messages() {
   )
 }
 
+function Words() {
+  return (
+    <>
+      <Heading title="Fund Your Wallet" text={'Start small.\nYou can add more at any time.'} />
+      <ProgressBar label="Download" share={0.4} />
+      <Notice text="You can change this later in Settings." />
+      <Notice kind="warning" text="Anyone with these words can access your wallet." />
+    </>
+  )
+}
+
 function Places() {
   const [isBroken, setIsBroken] = useState(false)
   return (
@@ -231,7 +246,11 @@ function Pictures() {
       <View style={[styles.row, styles.named]}>
         <ElderAvatar elder={activeElder} size={72} />
         <ElderAvatar elder={activeElder} size={72} showGlow showName />
-        <ElderAvatar elder={{ ...activeElder, id: 'none', avatar: undefined }} size={72} />
+        <ElderAvatar
+          elder={{ ...activeElder, id: `${activeElder.id}-bare`, avatar: undefined }}
+          size={72}
+        />
+        <ElderEmblem elder={activeElder} size={72} icon="key" />
       </View>
       <View style={styles.cloth}>
         <RegionalCloth regionKey={activeElder.region} primaryColor={elderColors.primary} />
@@ -253,6 +272,7 @@ export const SAMPLES: readonly (readonly [name: string, Sample: ComponentType])[
   ['Cards', Cards],
   ['Fields', Fields],
   ['Messages', Messages],
+  ['Words', Words],
   ['Loading and problems', Places],
   ['Pictures', Pictures],
 ]
