@@ -45,6 +45,12 @@ export default function config(): ExpoConfig {
     runtimeVersion: { policy: 'appVersion' },
     android: {
       package: 'app.kesro',
+      // The toolkit asks for these. The app draws over no other app and keeps its files to itself.
+      blockedPermissions: [
+        'android.permission.SYSTEM_ALERT_WINDOW',
+        'android.permission.READ_EXTERNAL_STORAGE',
+        'android.permission.WRITE_EXTERNAL_STORAGE',
+      ],
       adaptiveIcon: {
         foregroundImage: './assets/icons/adaptive-foreground.png',
         monochromeImage: './assets/icons/adaptive-monochrome.png',
@@ -62,7 +68,8 @@ export default function config(): ExpoConfig {
           }
         : { enabled: false },
     plugins: [
-      'expo-router',
+      // Without its list of every screen, which anybody could open by its address.
+      ['expo-router', { sitemap: false }],
       // Listed, because it also keeps the sealed values out of the phone's backups.
       'expo-secure-store',
       'expo-font',

@@ -1,5 +1,6 @@
 const { createHash } = require('node:crypto')
 const { subscribe } = require('node:diagnostics_channel')
+const { readFileSync } = require('node:fs')
 const { getDefaultConfig } = require('expo/metro-config')
 
 const { cipherOnly } = require('./scripts/cipherOnly')
@@ -26,11 +27,15 @@ config.resolver.resolveRequest = (context, asked, platform) => {
 
 config.resolver.resolveRequest = cipherOnly(config.resolver.resolveRequest)
 
-// Settings are written into the modules: another set of them must not meet modules kept from before.
+// Settings and the app's config are written into the modules: others must not meet modules kept
+// from before.
 const settings = Object.entries(process.env)
   .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   .sort()
-config.cacheVersion = createHash('sha256').update(JSON.stringify(settings)).digest('hex')
+config.cacheVersion = createHash('sha256')
+  .update(JSON.stringify(settings))
+  .update(readFileSync(`${__dirname}/app.config.ts`))
+  .digest('hex')
 
 const policy = contentPolicy({
   backend: process.env.EXPO_PUBLIC_LOCAL_BACKEND_URL || 'http://127.0.0.2:4700',

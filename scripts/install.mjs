@@ -1,12 +1,23 @@
 // Brings a fresh clone to where every other command can start. Uses nothing but Node itself.
 import { spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { createHash } from 'node:crypto'
+import { existsSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 export const ROOT = dirname(dirname(fileURLToPath(import.meta.url)))
 const OLDEST_NODE = 20
+
+/** Whether every package stands in the version of the lock file, by npm's own record of its work. */
+function isInstalled() {
+  const record = join(ROOT, 'node_modules', '.package-lock.json')
+  if (!existsSync(record)) return false
+  const { packages: found } = JSON.parse(readFileSync(record, 'utf8'))
+  const { packages: wanted } = JSON.parse(readFileSync(join(ROOT, 'package-lock.json'), 'utf8'))
+  return Object.entries(wanted).every(([place, { version, optional }]) =>
+    // Optional ones are left out where they don't fit the machine. The project itself has no place.
+    found[place] ? found[place].version === version : optional || !place,
+  )
+}
 
 export function ensureInstalled() {
   const major = Number(process.versions.node.split('.')[0])
@@ -15,10 +26,7 @@ export function ensureInstalled() {
     process.exit(1)
   }
 
-  const lock = readFileSync(join(ROOT, 'package-lock.json'))
-  const wanted = createHash('sha256').update(lock).digest('hex')
-  const mark = join(ROOT, 'node_modules', '.kesro-installed')
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
+  if (isInstalled()) return
 
   console.log('Installing the packages that Kesro is built with (a minute or two, once) ...')
   const install = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
@@ -30,5 +38,4 @@ export function ensureInstalled() {
     console.error('The packages could not be installed. Check your connection, then try again.')
     process.exit(install.status ?? 1)
   }
-  writeFileSync(mark, wanted)
 }

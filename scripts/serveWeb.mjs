@@ -31,7 +31,7 @@ export function serveWeb(folder, { port = 0, backend } = {}) {
 
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url, 'http://localhost')
-    const asked = join(folder, normalize(decodeURIComponent(pathname)))
+    const asked = join(folder, normalize(pathname))
     const isFile = asked.startsWith(folder) && existsSync(asked) && statSync(asked).isFile()
     // A missing script must not come back as the page: the browser would run HTML.
     if (!isFile && extname(pathname)) {

@@ -1,5 +1,7 @@
 // One command, one address: the world around the app, then the app.
 import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { createServer } from 'node:net'
 import { networkInterfaces } from 'node:os'
 import { createInterface } from 'node:readline'
 
@@ -10,7 +12,9 @@ const BACKEND_PORT = Number(process.env.KESRO_BACKEND_PORT || 4700)
 
 const USAGE = `npm start                 the app in this machine's browser
 npm start -- --phone      also for an Android phone on the same network
-npm start -- --fresh      with an empty backend`
+npm start -- --fresh      with an empty backend
+
+KESRO_APP_PORT and KESRO_BACKEND_PORT name other ports than 8081 and 4700.`
 
 const flags = process.argv.slice(2)
 const unknown = flags.filter((flag) => !['--phone', '--fresh'].includes(flag))
@@ -19,6 +23,24 @@ if (unknown.length > 0) {
   process.exit(unknown.includes('--help') ? 0 : 2)
 }
 const isForPhone = flags.includes('--phone')
+
+// The browser would open whatever else answers there.
+for (const [name, port] of Object.entries({
+  KESRO_APP_PORT: APP_PORT,
+  KESRO_BACKEND_PORT: BACKEND_PORT,
+})) {
+  try {
+    const probe = createServer().listen(port)
+    await once(probe, 'listening')
+    probe.close()
+  } catch {
+    console.error(
+      `Port ${port} is in use. If Kesro runs already, stop it first; or name another port: ` +
+        `${name}=${port + 10} npm start`,
+    )
+    process.exit(1)
+  }
+}
 
 ensureInstalled()
 
