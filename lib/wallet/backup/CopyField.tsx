@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text } from 'react-native'
 
 import { globalAlert } from '@/lib/ui/alert'
 import { Icon } from '@/lib/ui/Icon'
+import { LeftToRight } from '@/lib/ui/LeftToRight'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { runAction } from '@/lib/ui/runAction'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
@@ -38,26 +39,26 @@ async function copy(label: string, text: string) {
 /** A key or a backup. A tap copies the whole text. */
 export function CopyField({ label, text, lines }: Props) {
   return (
-    <Pressable
-      ref={keepFromTranslators}
-      role="button"
-      aria-label={text ? `Copy ${label.toLowerCase()}` : `No ${label.toLowerCase()}`}
-      disabled={!text}
-      onPress={() => runAction(() => copy(label, text!))}
-      style={({ pressed }) => [styles.field, pressed && styles.pressed]}
-    >
-      <Text numberOfLines={lines} style={styles.text}>
-        {text ?? '—'}
-      </Text>
-      {text && <Icon name="copy" size={20} color={KESRO_COLORS.textSecondary} />}
-    </Pressable>
+    <LeftToRight>
+      <Pressable
+        ref={keepFromTranslators}
+        role="button"
+        aria-label={text ? `Copy ${label.toLowerCase()}` : `No ${label.toLowerCase()}`}
+        disabled={!text}
+        onPress={() => runAction(() => copy(label, text!))}
+        style={({ pressed }) => [styles.field, pressed && styles.pressed]}
+      >
+        <Text numberOfLines={lines} style={styles.text}>
+          {text ?? '—'}
+        </Text>
+        {text && <Icon name="copy" size={20} color={KESRO_COLORS.textSecondary} />}
+      </Pressable>
+    </LeftToRight>
   )
 }
 
 const styles = StyleSheet.create({
   field: {
-    // Keys read from the left in every language.
-    direction: 'ltr',
     minHeight: HIT.comfortable,
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native'
 
+import { LeftToRight } from '@/lib/ui/LeftToRight'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
@@ -19,7 +20,7 @@ export function PhraseWords({ words }: { words: readonly string[] }) {
   }
 
   return (
-    <View ref={keepFromTranslators} role="list" style={styles.grid}>
+    <LeftToRight ref={keepFromTranslators} role="list" style={styles.grid}>
       {words.map((word, index) => (
         // Never the word as the key: React writes keys that occur twice to the console.
         <View
@@ -34,12 +35,12 @@ export function PhraseWords({ words }: { words: readonly string[] }) {
           </Text>
         </View>
       ))}
-    </View>
+    </LeftToRight>
   )
 }
 
 const styles = StyleSheet.create({
-  grid: { direction: 'ltr', flexDirection: 'row', flexWrap: 'wrap', gap: SP[2] },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SP[2] },
   card: {
     flexGrow: 1,
     flexBasis: '45%',
