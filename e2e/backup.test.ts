@@ -2,25 +2,29 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 
 import { usePlace } from './person'
-import { createWallet, press, recover, WALLET_SETUP } from './steps'
+import {
+  createWallet,
+  press,
+  readAddress,
+  recover,
+  sealBackup,
+  WALLET_BACKUP,
+  WALLET_SETUP,
+} from './steps'
 
 const place = usePlace()
 
-const BACKUP = '/settings/wallet-backup'
 const PASSPHRASE = 'correct horse battery'
 
 test('a sealed backup brings the wallet to a new phone, though not with a wrong passphrase', async () => {
   const { page } = await place.arrive(WALLET_SETUP, { reducedMotion: 'reduce' })
   await createWallet(page)
-  await page.goto(place.url + BACKUP)
-  const address = await page.getByRole('button', { name: 'Copy public key' }).textContent()
+  await page.goto(place.url + WALLET_BACKUP)
+  const address = await readAddress(page)
   await press(page, 'Verify & Reveal')
-  await page.getByLabel(/^Backup passphrase \(/).fill(PASSPHRASE)
-  await page.getByLabel('Confirm passphrase').fill(PASSPHRASE)
-  await press(page, 'Create Encrypted Backup')
-  const backup = await page.getByRole('button', { name: 'Copy encrypted backup' }).textContent()
+  const backup = await sealBackup(page, PASSPHRASE)
 
-  const { page: newPhone } = await place.arrive(BACKUP, { reducedMotion: 'reduce' })
+  const { page: newPhone } = await place.arrive(WALLET_BACKUP, { reducedMotion: 'reduce' })
   await newPhone.getByLabel('Paste your encrypted keystore here').fill(`\n${backup}\n`)
   const open = async (passphrase: string) => {
     await newPhone.getByLabel('Backup passphrase', { exact: true }).fill(passphrase)
@@ -37,7 +41,6 @@ test('a sealed backup brings the wallet to a new phone, though not with a wrong 
 
   await newPhone.goto(place.url + WALLET_SETUP)
   await recover(newPhone, 'Private Key', key!)
-  await newPhone.goto(place.url + BACKUP)
-  const restored = newPhone.getByRole('button', { name: 'Copy public key' })
-  assert.equal(await restored.textContent(), address)
+  await newPhone.goto(place.url + WALLET_BACKUP)
+  assert.equal(await readAddress(newPhone), address)
 })

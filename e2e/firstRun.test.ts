@@ -3,7 +3,15 @@ import { test } from 'node:test'
 import type { Page } from 'playwright-core'
 
 import { usePlace } from './person'
-import { chooseHome, createWallet, recover, savePhrase, WALLET_SETUP } from './steps'
+import {
+  chooseHome,
+  createWallet,
+  readAddress,
+  recover,
+  savePhrase,
+  WALLET_BACKUP,
+  WALLET_SETUP,
+} from './steps'
 
 const place = usePlace()
 const STILL = { reducedMotion: 'reduce' } as const
@@ -20,8 +28,8 @@ async function walletsOf(region: string): Promise<string[]> {
 }
 
 async function addressOf(page: Page): Promise<string | null> {
-  await page.goto(`${place.url}/settings/wallet-backup`)
-  return page.getByRole('button', { name: 'Copy public key' }).textContent()
+  await page.goto(place.url + WALLET_BACKUP)
+  return readAddress(page)
 }
 
 test('a newcomer makes a wallet, meets the Elder and is the same person tomorrow and on a new phone', async () => {

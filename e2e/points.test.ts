@@ -3,7 +3,7 @@ import { test } from 'node:test'
 
 import type { Fault } from '../backend/faults'
 import { usePlace } from './person'
-import { createWallet, WALLET_SETUP } from './steps'
+import { createWallet, readAddress, WALLET_BACKUP, WALLET_SETUP } from './steps'
 
 const place = usePlace()
 
@@ -23,8 +23,8 @@ for (const [server, fault, booked, remembered] of DAYS) {
     place.backend.faults.clear()
 
     // Opened again, with the server back.
-    await page.goto(`${place.url}/settings/wallet-backup`, { waitUntil: 'networkidle' })
-    const address = await page.getByRole('button', { name: 'Copy public key' }).textContent()
+    await page.goto(place.url + WALLET_BACKUP, { waitUntil: 'networkidle' })
+    const address = await readAddress(page)
     const { rows } = await place.backend.world.database.query<{ points: number }>(
       'select points from point_awards where wallet_address = $1',
       [address],

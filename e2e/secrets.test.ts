@@ -6,7 +6,7 @@ import type { Page } from 'playwright-core'
 import { b58decode, b58encode } from '../lib/core/base58'
 import { ROADS } from '../scripts/build.mjs'
 import { usePlace } from './person'
-import { createWallet, press, recover, WALLET_SETUP } from './steps'
+import { createWallet, press, recover, sealBackup, WALLET_BACKUP, WALLET_SETUP } from './steps'
 import { findSecrets, type Traces, watchTraces } from './traces'
 
 const place = usePlace()
@@ -71,13 +71,10 @@ const PASSPHRASE = 'correct horse battery'
 
 /** Shows the private key, and seals it under the passphrase. */
 async function reveal(page: Page): Promise<Uint8Array> {
-  await page.goto(`${place.url}/settings/wallet-backup`)
+  await page.goto(place.url + WALLET_BACKUP)
   await press(page, 'Verify & Reveal')
   const key = await page.getByRole('button', { name: 'Copy private key' }).textContent()
-  await page.getByLabel(/^Backup passphrase \(/).fill(PASSPHRASE)
-  await page.getByLabel('Confirm passphrase').fill(PASSPHRASE)
-  await press(page, 'Create Encrypted Backup')
-  await page.getByRole('button', { name: 'Copy encrypted backup' }).waitFor()
+  await sealBackup(page, PASSPHRASE)
   return Uint8Array.from(b58decode(key!))
 }
 

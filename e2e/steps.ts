@@ -32,6 +32,20 @@ export async function recover(page: Page, kind: 'Recovery Phrase' | 'Private Key
   await press(page, 'OK')
 }
 
+/** Where a wallet's keys are shown and sealed. */
+export const WALLET_BACKUP = '/settings/wallet-backup'
+
+export const readAddress = (page: Page) =>
+  page.getByRole('button', { name: 'Copy public key' }).textContent()
+
+/** The backup that the person would copy. The keys must have been revealed. */
+export async function sealBackup(page: Page, passphrase: string) {
+  await page.getByLabel(/^Backup passphrase \(/).fill(passphrase)
+  await page.getByLabel('Confirm passphrase').fill(passphrase)
+  await press(page, 'Create Encrypted Backup')
+  return page.getByRole('button', { name: 'Copy encrypted backup' }).textContent()
+}
+
 export async function chooseHome(page: Page, region: string, language: string) {
   await page.getByRole('radio', { name: region }).click()
   await press(page, 'Continue')

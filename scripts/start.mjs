@@ -88,7 +88,7 @@ function startBackend(lanAddress) {
 
 /** Asks for the page and its scripts once, so that the first person to open it needn't wait. */
 async function warmUp(address) {
-  for (;;) {
+  while (!isStopping) {
     try {
       const page = await (await fetch(address)).text()
       for (const [, source] of page.matchAll(/<script src="([^"]+)"/g)) {
@@ -135,11 +135,12 @@ expo.stdout?.on('data', (text) => isReady && process.stdout.write(text))
 const address = `http://localhost:${APP_PORT}`
 console.log('Preparing the app ...')
 await warmUp(address)
-isReady = true
-
-console.log(`\n  Kesro is ready: ${address}\n`)
-console.log(
-  isForPhone
-    ? `  On an Android phone: open Expo Go and enter exp://${lanAddress}:${APP_PORT}\n`
-    : '  On an Android phone: stop this, run  npm start -- --phone  and open the address it prints in Expo Go.\n',
-)
+if (!isStopping) {
+  isReady = true
+  console.log(`\n  Kesro is ready: ${address}\n`)
+  console.log(
+    isForPhone
+      ? `  On an Android phone: open Expo Go and enter exp://${lanAddress}:${APP_PORT}\n`
+      : '  On an Android phone: stop this, run  npm start -- --phone  and open the address it prints in Expo Go.\n',
+  )
+}

@@ -71,7 +71,7 @@ const WHAT = {
     if (failed === 0) await step(road)
   },
   check: () => Promise.all(CHECKS.map(step)),
-  roads: () => inTurn([roads(), WEB].reverse()),
+  roads: () => inTurn([WEB, roads()]),
 }
 
 await WHAT[process.argv[2] ?? 'all']()

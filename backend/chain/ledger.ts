@@ -17,7 +17,7 @@ import { readTransaction, type ReadTransaction } from './transaction'
 
 export const SLOTS_PER_EPOCH = 432_000
 /** How many blocks a blockhash stays good for. */
-export const BLOCKHASH_LIFE = 150
+const BLOCKHASH_LIFE = 150
 export const SLOT_MS = 400
 
 /** The height of a cluster some years old; litesvm deploys its built-in programs at this slot. */
@@ -105,6 +105,10 @@ export class Ledger extends EventEmitter<LedgerEvents> {
     return getAddressDecoder().decode(hash)
   }
 
+  latestBlockhash() {
+    return { blockhash: this.blockhash(), lastValidBlockHeight: this.slot + BLOCKHASH_LIFE }
+  }
+
   isRecentBlockhash(blockhash: string): boolean {
     const { slot } = this
     for (let age = 0; age <= BLOCKHASH_LIFE; age++) {
@@ -145,19 +149,16 @@ export class Ledger extends EventEmitter<LedgerEvents> {
 
   /** Runs a transaction and keeps nothing of it. */
   simulate(
-    { transaction, message, signature }: ReadTransaction,
+    read: ReadTransaction,
     { verifiesSignatures = true, checksBlockhash = true } = {},
   ): Outcome & { accounts: EncodedAccount[] } {
-    const refused = this.#refuse(
-      { transaction, message, signature },
-      { verifiesSignatures, checksBlockhash },
-    )
+    const refused = this.#refuse(read, { verifiesSignatures, checksBlockhash })
     if (refused) return { ...refusal(refused), accounts: [] }
 
     this.#setClock()
     this.#svm.withSigverify(verifiesSignatures)
     try {
-      const result = this.#svm.simulateTransaction(transaction)
+      const result = this.#svm.simulateTransaction(read.transaction)
       if (result instanceof FailedTransactionMetadata) {
         return { ...readOutcome(result.meta(), readError(result)), accounts: [] }
       }
@@ -215,8 +216,7 @@ export class Ledger extends EventEmitter<LedgerEvents> {
     const faucetAddress = address(faucet.publicKey.toBase58())
     const transfer = new Transaction({
       feePayer: faucet.publicKey,
-      blockhash: this.blockhash(),
-      lastValidBlockHeight: this.slot + BLOCKHASH_LIFE,
+      ...this.latestBlockhash(),
     }).add(
       SystemProgram.transfer({
         fromPubkey: faucet.publicKey,
@@ -240,7 +240,7 @@ export class Ledger extends EventEmitter<LedgerEvents> {
   }
 
   #refuse(
-    { transaction, message, signature }: Omit<ReadTransaction, 'wire'>,
+    { transaction, message, signature }: ReadTransaction,
     { verifiesSignatures = true, checksBlockhash = true } = {},
   ) {
     const isUnsigned = Object.values(transaction.signatures).some((bytes) => !bytes)

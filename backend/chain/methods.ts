@@ -1,7 +1,7 @@
 import { getBase58Encoder, isAddress, type Address, type EncodedAccount } from '@solana/kit'
 
 import { passes, writeAccount, type AccountFilter, type AccountOptions } from './accountForms'
-import { BLOCKHASH_LIFE, SLOTS_PER_EPOCH, type LandedTransaction, type Ledger } from './ledger'
+import { SLOTS_PER_EPOCH, type LandedTransaction, type Ledger } from './ledger'
 import { describeError } from './outcome'
 import { invalidParams, RpcError } from './rpcError'
 import { readTokenAccount, TOKEN_PROGRAMS } from './tokenAccounts'
@@ -30,11 +30,7 @@ export const methods: Record<string, Method> = {
     slotsInEpoch: SLOTS_PER_EPOCH,
   }),
 
-  getLatestBlockhash: (ledger) =>
-    inContext(ledger, {
-      blockhash: ledger.blockhash(),
-      lastValidBlockHeight: ledger.slot + BLOCKHASH_LIFE,
-    }),
+  getLatestBlockhash: (ledger) => inContext(ledger, ledger.latestBlockhash()),
 
   isBlockhashValid: (ledger, blockhash: string) =>
     inContext(ledger, ledger.isRecentBlockhash(blockhash)),
@@ -130,12 +126,7 @@ export const methods: Record<string, Method> = {
       accounts: wanted ?? null,
       unitsConsumed: outcome.unitsConsumed,
       returnData: outcome.returnData,
-      ...(options.replaceRecentBlockhash && {
-        replacementBlockhash: {
-          blockhash: ledger.blockhash(),
-          lastValidBlockHeight: ledger.slot + BLOCKHASH_LIFE,
-        },
-      }),
+      ...(options.replaceRecentBlockhash && { replacementBlockhash: ledger.latestBlockhash() }),
     })
   },
 

@@ -2,7 +2,7 @@ import { getBase58Decoder, getBase64Decoder } from '@solana/kit'
 
 import type { Holding, LandedTransaction } from './ledger'
 import { invalidParams, RpcError } from './rpcError'
-import { readTransaction } from './transaction'
+import { readTransaction, type ReadTransaction } from './transaction'
 
 /** A transaction as `getTransaction` writes it. */
 export function writeTransaction(
@@ -10,7 +10,8 @@ export function writeTransaction(
   encoding = 'json',
   maxVersion: number | undefined,
 ) {
-  const { message } = readTransaction(landed.wire)
+  const read = readTransaction(landed.wire)
+  const { message } = read
   if (message.version !== 'legacy' && maxVersion === undefined) {
     throw new RpcError(
       -32015,
@@ -38,16 +39,15 @@ export function writeTransaction(
       computeUnitsConsumed: landed.unitsConsumed,
       rewards: [],
     },
-    transaction: writeWire(landed.wire, encoding),
+    transaction: writeWire(read, encoding),
   }
 }
 
-function writeWire(wire: Uint8Array, encoding: string) {
+function writeWire({ wire, message, transaction }: ReadTransaction, encoding: string) {
   if (encoding === 'base64') return [getBase64Decoder().decode(wire), encoding]
   if (encoding === 'base58') return [getBase58Decoder().decode(wire), encoding]
   if (encoding !== 'json') throw invalidParams(`Invalid params: unknown encoding ${encoding}`)
 
-  const { message, transaction } = readTransaction(wire)
   const { header } = message
   return {
     signatures: Object.values(transaction.signatures).map((bytes) =>

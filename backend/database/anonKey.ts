@@ -14,3 +14,10 @@ export function readAnonKey(key: string | null | undefined): { role: 'anon' } | 
     return null
   }
 }
+
+/** The refusal of a function's caller who does not show the key; null for the others. */
+export function refuseStranger(request: Request): Response | null {
+  const key = request.headers.get('authorization')?.replace(/^Bearer /i, '')
+  if (readAnonKey(key)) return null
+  return Response.json({ message: 'No valid API key found in request' }, { status: 401 })
+}

@@ -2,7 +2,7 @@ import { readChat } from '../api/ai/chatRequest'
 import { answerCohereChat } from '../api/ai/cohere'
 import { complete } from '../api/ai/complete'
 import { answerJson } from '../api/ai/requestBody'
-import { readAnonKey } from './anonKey'
+import { refuseStranger } from './anonKey'
 
 /** The multilingual model, for an app whose API server cannot reach it. */
 export function cohereProxy(request: Request) {
@@ -17,10 +17,4 @@ export function glmProxy(request: Request) {
     const { text } = complete(readChat(body, ['glm-4.5-flash']))
     return Response.json({ text })
   })
-}
-
-function refuseStranger(request: Request): Response | null {
-  const key = request.headers.get('authorization')?.replace(/^Bearer /i, '')
-  if (readAnonKey(key)) return null
-  return Response.json({ message: 'No valid API key found in request' }, { status: 401 })
 }

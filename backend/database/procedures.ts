@@ -2,8 +2,7 @@ import type { Transaction } from '@electric-sql/pglite'
 
 import { Values } from './buildQuery'
 import { quoteName, readProcedure, type Relation } from './catalog'
-import { Problem } from './problem'
-import { readRows, type Rows, type TableRequest } from './tables'
+import { parseRecord, readRows, type Rows, type TableRequest } from './tables'
 
 export type ProcedureResult =
   | { kind: 'nothing' }
@@ -17,7 +16,7 @@ export async function callProcedure(
   request: TableRequest,
 ): Promise<ProcedureResult> {
   const isPosted = request.method === 'POST'
-  const offered = isPosted ? parseArguments(request.body) : Object.fromEntries(request.query)
+  const offered = isPosted ? parseRecord(request.body || '{}') : Object.fromEntries(request.query)
   const procedure = await readProcedure(transaction, request.table, Object.keys(offered), !isPosted)
   const names = Object.keys(offered).filter((name) => procedure.arguments.has(name))
 
@@ -63,16 +62,4 @@ export async function callProcedure(
   if (procedure.isVoid) return { kind: 'nothing' }
   const found = rows.map(({ json }) => json ?? 'null')
   return { kind: 'value', json: procedure.isSet ? `[${found.join(',')}]` : (found[0] ?? 'null') }
-}
-
-function parseArguments(body: string): Record<string, unknown> {
-  try {
-    const parsed: unknown = JSON.parse(body || '{}')
-    if (typeof parsed === 'object' && parsed !== null && !Array.isArray(parsed)) {
-      return parsed as Record<string, unknown>
-    }
-  } catch {
-    // Said below, in the words that the client expects.
-  }
-  throw new Problem(400, 'PGRST102', 'Empty or invalid json')
 }

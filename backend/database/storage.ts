@@ -79,24 +79,13 @@ export function storageRoutes({ database, dataDir }: World): Hono {
     if (!object) throw missingObject()
     const { size, mimetype, cacheControl, eTag } = object.metadata
     const headers = {
-      'accept-ranges': 'bytes',
       'cache-control': cacheControl,
       'content-type': mimetype,
       etag: eTag,
       'last-modified': object.updated_at.toUTCString(),
     }
-
-    const range = readRange(c.req.header('range'), size)
-    if (range === 'unsatisfiable') {
-      return c.body(null, 416, { ...headers, 'content-range': `bytes */${size}` })
-    }
-    const { start, end } = range ?? { start: 0, end: size }
-    return files.read(object.version, start, end).then((bytes) =>
-      c.body(bytes, range ? 206 : 200, {
-        ...headers,
-        'content-length': String(end - start),
-        ...(range && { 'content-range': `bytes ${start}-${end - 1}/${size}` }),
-      }),
+    return sendPart(c.req.header('range'), size, headers, (start, end) =>
+      files.read(object.version, start, end),
     )
   }
 
@@ -242,7 +231,33 @@ function isOfType(mimetype: string, allowed: string) {
   return allowed.endsWith('/*') ? type.startsWith(allowed.slice(0, -1)) : type === allowed
 }
 
-export function readRange(header: string | undefined, size: number) {
+/** Answers with all of a file, or with the part that the header `Range` asks for. */
+export async function sendPart(
+  asked: string | null | undefined,
+  size: number,
+  ownHeaders: Record<string, string>,
+  read: (start: number, end: number) => BodyInit | Promise<BodyInit>,
+): Promise<Response> {
+  const headers = { 'accept-ranges': 'bytes', ...ownHeaders }
+  const range = readRange(asked, size)
+  if (range === 'unsatisfiable') {
+    return new Response(null, {
+      status: 416,
+      headers: { ...headers, 'content-range': `bytes */${size}` },
+    })
+  }
+  const { start, end } = range ?? { start: 0, end: size }
+  return new Response(await read(start, end), {
+    status: range ? 206 : 200,
+    headers: {
+      ...headers,
+      'content-length': String(end - start),
+      ...(range && { 'content-range': `bytes ${start}-${end - 1}/${size}` }),
+    },
+  })
+}
+
+function readRange(header: string | null | undefined, size: number) {
   const [, first, last] = header?.match(/^bytes=(\d*)-(\d*)$/) ?? []
   if (!first && !last) return null
   const start = first ? Number(first) : Math.max(0, size - Number(last))

@@ -145,6 +145,12 @@ function parseBody(body: string): Json | Json[] {
   throw new Problem(400, 'PGRST102', 'Empty or invalid json')
 }
 
+export function parseRecord(text: string): Json {
+  const body = parseBody(text)
+  if (Array.isArray(body)) throw new Problem(400, 'PGRST102', 'Empty or invalid json')
+  return body
+}
+
 /** A record type for the JSON functions; refuses columns that the table lacks. */
 function recordType(relation: Relation, columns: string[]) {
   return columns
@@ -234,9 +240,7 @@ async function updateRows(
   relation: Relation,
   request: TableRequest,
 ): Promise<Rows> {
-  const body = parseBody(request.body)
-  if (Array.isArray(body)) throw new Problem(400, 'PGRST102', 'Empty or invalid json')
-  const columns = Object.keys(body)
+  const columns = Object.keys(parseRecord(request.body))
   if (columns.length === 0) return { rows: wantsRows(request) ? [] : null, offset: 0, total: 0 }
 
   const values = new Values()

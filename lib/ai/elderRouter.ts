@@ -7,7 +7,7 @@ import { getModelStatus } from '@/lib/ai/model/modelManager'
 import { chatWithElder } from '@/lib/ai/offline/offlineElder'
 import { encryptPrompt, initArciumClient, isArciumEnabled } from '@/lib/ai/cloud/promptEncryption'
 import { getSuggestionsForTopic, isWisdomQuery, needsReasoning } from '@/lib/ai/questionKinds'
-import { ELDERS } from '@/lib/core/region/elders'
+import { getElderById } from '@/lib/core/region/elders'
 import { inTime } from '@/lib/core/inTime'
 
 export interface ChatTurn {
@@ -74,11 +74,9 @@ export async function localizeElderText(
 
 export const translateMessage = localizeElderText
 
-const findElder = (elderId: string) => ELDERS.find(({ id }) => id === elderId)
-
 async function askCloud(question: Question, mode: PreambleMode): Promise<ElderChatResponse> {
   const { message, elderId, language, chatHistory = [], deep } = question
-  const elder = findElder(elderId)
+  const elder = getElderById(elderId)
   const english = await localizeElderText(message, 'en', language)
   const answer = await chatWithAya({
     // Sealed before the cloud client sees it, so that no public source is asked about it either.
@@ -132,7 +130,7 @@ async function askOfflineElder(question: Question): Promise<ElderChatResponse> {
 }
 
 function apologise({ elderId, language }: Question, problem: string): ElderChatResponse {
-  const name = findElder(elderId)?.name ?? 'The Elder'
+  const name = getElderById(elderId)?.name ?? 'The Elder'
   return {
     message: `${name} ${problem} right now. Please try again in a moment.`,
     language,

@@ -1,9 +1,11 @@
 // What coins cost, and the client of the service that swaps them.
 import { Buffer } from 'buffer'
 
+import { postJson } from '@/lib/ai/cloud/cloudRequests'
 import { getVpsUrl } from '@/lib/core/api'
 import { settings } from '@/lib/core/settings'
 import type { WalletKeypair } from '@/lib/wallet/keys/keypair'
+import { withPatience } from '@/lib/core/withPatience'
 
 export const SUPPORTED_PAIRS = ['SOL/USD', 'BTC/USD', 'ETH/USD'] as const
 
@@ -94,13 +96,12 @@ export interface TokenWarning {
 const nowInSeconds = () => Math.floor(Date.now() / 1000)
 
 async function fetchOraclePrice(pair: string): Promise<OraclePrice> {
-  const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), ORACLE_PATIENCE_MS)
-  const reply = await fetch(`${getVpsUrl()}/api/oracle/price/${encodeURIComponent(pair)}`, {
-    signal: abort.signal,
-  }).finally(() => clearTimeout(timer))
-  if (!reply.ok) throw new Error(`Oracle returned ${reply.status}`)
-  const body = await reply.json()
+  const address = `${getVpsUrl()}/api/oracle/price/${encodeURIComponent(pair)}`
+  const body = await withPatience(ORACLE_PATIENCE_MS, async (signal) => {
+    const reply = await fetch(address, { signal })
+    if (!reply.ok) throw new Error(`Oracle returned ${reply.status}`)
+    return reply.json()
+  })
   return {
     pair,
     price: body.price ?? 0,
@@ -139,14 +140,9 @@ export function mintLabel(mint: string): string {
   return known?.[0] ?? `${mint.slice(0, 6)}…`
 }
 
-const askJupiter = (path: string, request?: RequestInit) =>
-  fetch(`${settings.feeds.jupiter}${path}`, request)
-
-const asJson = (body: unknown): RequestInit => ({
-  method: 'POST',
-  headers: { 'Content-Type': 'application/json' },
-  body: JSON.stringify(body),
-})
+const askJupiter = (path: string) => fetch(`${settings.feeds.jupiter}${path}`)
+const tellJupiter = (path: string, body: object) =>
+  postJson(`${settings.feeds.jupiter}${path}`, body)
 
 export async function getPrices(mints: readonly string[]): Promise<Record<string, TokenPrice>> {
   const reply = await askJupiter(`/price/v3?ids=${mints.map(encodeURIComponent).join(',')}`)
@@ -261,10 +257,10 @@ export const quoteUSDTtoSOL = (amount: number) => getSwapQuote(TOKENS.USDT, TOKE
 type Attempt = { isOver: true; result: SwapResult } | { isOver: false; problem: unknown }
 
 /** Throws only when a further attempt would be wrong. */
-async function attemptSwap(request: RequestInit): Promise<Attempt> {
+async function attemptSwap(order: object): Promise<Attempt> {
   let outcome: { status?: string; signature?: string }
   try {
-    const reply = await askJupiter('/ultra/v1/execute', request)
+    const reply = await tellJupiter('/ultra/v1/execute', order)
     if (!reply.ok) {
       throw new Error(`Jupiter execute failed (${reply.status}): ${await reply.text()}`)
     }
@@ -285,10 +281,9 @@ export async function executeSwap(
   requestId: string,
   maxRetries = 3,
 ): Promise<SwapResult> {
-  const request = asJson({ signedTransaction, requestId })
   let problem: unknown = new Error('Swap execution timed out')
   for (let retry = 0; retry <= maxRetries; retry++) {
-    const attempt = await attemptSwap(request)
+    const attempt = await attemptSwap({ signedTransaction, requestId })
     if (attempt.isOver) return attempt.result
     problem = attempt.problem
     if (retry < maxRetries) {
@@ -315,7 +310,7 @@ export async function swapWithKeypair(
 export async function getTokenWarnings(
   mints: readonly string[],
 ): Promise<Record<string, TokenWarning>> {
-  const reply = await askJupiter('/ultra/v1/shield', asJson({ mints }))
+  const reply = await tellJupiter('/ultra/v1/shield', { mints })
   if (!reply.ok) return {}
   const answer = await reply.json()
   const known: Record<string, unknown[] | undefined> = answer.warnings ?? answer

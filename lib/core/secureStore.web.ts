@@ -1,5 +1,7 @@
 // Small secrets and settings in the browser: each value sealed with AES-GCM under a key that the
 // page can use but never read.
+import { Buffer } from 'buffer'
+
 import { inTime } from '@/lib/core/inTime'
 
 const DATABASE = 'kesro-secure'
@@ -77,15 +79,8 @@ function getMasterKey(): Promise<CryptoKey> {
   return masterKey
 }
 
-function toBase64(bytes: Uint8Array): string {
-  let text = ''
-  for (const byte of bytes) text += String.fromCharCode(byte)
-  return btoa(text)
-}
-
-function fromBase64(text: string): Uint8Array<ArrayBuffer> {
-  return Uint8Array.from(atob(text), (character) => character.charCodeAt(0))
-}
+const toBase64 = (bytes: ArrayBuffer) => Buffer.from(bytes).toString('base64')
+const fromBase64 = (text: string) => Buffer.from(text, 'base64')
 
 export async function getItemAsync(key: string): Promise<string | null> {
   const [iv, sealed] = (localStorage.getItem(ENTRY_PREFIX + key) ?? '').split('.')
@@ -113,7 +108,7 @@ export async function setItemAsync(
     await getMasterKey(),
     new TextEncoder().encode(value),
   )
-  localStorage.setItem(ENTRY_PREFIX + key, `${toBase64(iv)}.${toBase64(new Uint8Array(sealed))}`)
+  localStorage.setItem(ENTRY_PREFIX + key, `${toBase64(iv.buffer)}.${toBase64(sealed)}`)
 }
 
 export async function deleteItemAsync(key: string): Promise<void> {

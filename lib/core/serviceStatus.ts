@@ -15,7 +15,7 @@ const NOTHING_AVAILABLE = {
 export type ServiceStatus = typeof NOTHING_AVAILABLE
 export type ServiceName = keyof ServiceStatus
 
-let stored: { record: Partial<ServiceStatus>; at: number } | null = null
+let stored: { record: ServiceStatus; at: number } | null = null
 let flight: Promise<ServiceStatus> | null = null
 
 async function fetchStatus(): Promise<ServiceStatus> {
@@ -39,9 +39,7 @@ async function fetchStatus(): Promise<ServiceStatus> {
 }
 
 export function getServiceStatus(): Promise<ServiceStatus> {
-  if (stored && Date.now() - stored.at < LIFETIME_MS) {
-    return Promise.resolve(stored.record as ServiceStatus)
-  }
+  if (stored && Date.now() - stored.at < LIFETIME_MS) return Promise.resolve(stored.record)
   flight ??= fetchStatus().finally(() => (flight = null))
   return flight
 }

@@ -1,7 +1,7 @@
 // The badge of those who came first. A wallet keeps its first one for good.
 import AsyncStorage from '@react-native-async-storage/async-storage'
 
-import { makeQueue } from '@/lib/rewards/makeQueue'
+import { makeQueue } from '@/lib/core/makeQueue'
 
 export const EARLY_BADGES = {
   genesis_elder: {

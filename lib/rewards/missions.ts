@@ -1,6 +1,6 @@
 // Small goals that a person joins on the Home tab. The state is one for the device, not per wallet.
 import { deleteItemAsync, getItemAsync, setItemAsync } from '@/lib/core/secureStore'
-import { makeQueue } from '@/lib/rewards/makeQueue'
+import { makeQueue } from '@/lib/core/makeQueue'
 
 const STATE = 'kesro_missions_state_v1'
 

@@ -2,7 +2,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 
 import { touchActivity } from '@/lib/rewards/genesis'
-import { makeQueue } from '@/lib/rewards/makeQueue'
+import { makeQueue } from '@/lib/core/makeQueue'
 import { type MissionTrigger, recordTrigger } from '@/lib/rewards/missions'
 import { type PointsBucket, pointsSystem, type SignMessage } from '@/lib/rewards/pointsSystem'
 import { utcDate } from '@/lib/rewards/utcDate'

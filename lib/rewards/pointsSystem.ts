@@ -4,7 +4,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { Buffer } from 'buffer'
 
 import { authedFetch } from '@/lib/core/session'
-import { makeQueue } from '@/lib/rewards/makeQueue'
+import { makeQueue } from '@/lib/core/makeQueue'
 import { MILESTONES, type TierId, TIERS } from '@/lib/rewards/tiers'
 
 const COLUMNS = {

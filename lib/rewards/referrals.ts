@@ -3,7 +3,7 @@ import { Share } from 'react-native'
 
 import { getVpsUrl } from '@/lib/core/api'
 import { authedFetch } from '@/lib/core/session'
-import { makeQueue } from '@/lib/rewards/makeQueue'
+import { makeQueue } from '@/lib/core/makeQueue'
 import { utcDate } from '@/lib/rewards/utcDate'
 
 const PENDING_REFERRER = '@kesro/pending-referrer'

@@ -19,12 +19,12 @@ import { Button } from '@/lib/ui/Button'
 import { alpha, chromeStops } from '@/lib/ui/colors'
 import { ElderAvatar } from '@/lib/ui/ElderAvatar'
 import { Icon } from '@/lib/ui/Icon'
-import { HAS_NATIVE_DRIVER } from '@/lib/ui/nativeDriver'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { RegionalCloth } from '@/lib/ui/RegionalCloth'
 import { SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 import { useCloseGesture } from '@/lib/ui/useCloseGesture'
+import { usePresence } from '@/lib/ui/usePresence'
 import { useReducedMotion } from '@/lib/ui/useReducedMotion'
 
 export interface AlertRequest {
@@ -48,8 +48,11 @@ const KINDS = {
   error: { heading: 'TAKE CARE', icon: 'crossCircle', accent: '#F87171' },
 } as const
 
-const BACKDROP_MS = { in: 200, out: 150 }
-const SHEET_MS = { in: 280, out: 190 }
+const DIMMING = { comes: { duration: 200 }, goes: { duration: 150 } }
+const SLIDE = {
+  comes: { duration: 280, easing: Easing.out(Easing.exp) },
+  goes: { duration: 190, easing: Easing.in(Easing.quad) },
+}
 
 // The second tap of a double tap must not answer a question that came up under the thumb.
 const UNREAD_MS = 250
@@ -59,31 +62,11 @@ export function AlertSheet({ request, isOpen, onPress, onDismiss }: AlertSheetPr
   const insets = useContext(SafeAreaInsetsContext)
   const window = useWindowDimensions()
   const [height, setHeight] = useState(window.height)
-  const [isDrawn, setIsDrawn] = useState(isOpen)
   const [readable, setReadable] = useState<AlertRequest | null>(null)
-  const [dimming] = useState(() => new Animated.Value(0))
-  const [presence] = useState(() => new Animated.Value(0))
+  const { presence: dimming } = usePresence(isOpen, DIMMING)
+  const { isDrawn, presence } = usePresence(isOpen, SLIDE)
   const isStill = useReducedMotion()
   const isReadable = readable === request
-
-  if (isOpen && !isDrawn) setIsDrawn(true)
-
-  useEffect(() => {
-    const phase = isOpen ? 'in' : 'out'
-    const toValue = isOpen ? 1 : 0
-    const useNativeDriver = HAS_NATIVE_DRIVER
-    const move = Animated.parallel([
-      Animated.timing(dimming, { toValue, duration: BACKDROP_MS[phase], useNativeDriver }),
-      Animated.timing(presence, {
-        toValue,
-        duration: SHEET_MS[phase],
-        easing: isOpen ? Easing.out(Easing.exp) : Easing.in(Easing.quad),
-        useNativeDriver,
-      }),
-    ])
-    move.start(({ finished }) => finished && !isOpen && setIsDrawn(false))
-    return () => move.stop()
-  }, [isOpen, dimming, presence])
 
   useEffect(() => {
     const timer = setTimeout(() => setReadable(request), UNREAD_MS)

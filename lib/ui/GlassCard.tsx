@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import { type ReactNode, useState } from 'react'
 import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { accentOnBlack, alpha } from '@/lib/ui/colors'
+import { alpha, lightOf } from '@/lib/ui/colors'
 import { HAS_NATIVE_DRIVER } from '@/lib/ui/nativeDriver'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { useAction } from '@/lib/ui/useAction'
@@ -50,8 +50,7 @@ export function GlassCardAccent({
   glowColor,
   ...card
 }: GlassCardAccentProps) {
-  // Some regions' colours are too dark to light anything.
-  const light = accentOnBlack(accentColor, VISIBLE_CONTRAST)
+  const light = lightOf(accentColor)
   return (
     <Glass
       {...card}
@@ -141,7 +140,6 @@ function Glass({
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable)
 
 const RADIUS = 20
-const VISIBLE_CONTRAST = 3
 const REST_SHADOW = '0 6px 8px rgba(0,0,0,0.2)'
 const PRESSED_SHADOW = '0 6px 18px rgba(0,0,0,0.6)'
 const TOP_LEFT = { x: 0, y: 0 }

@@ -12,7 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 
-import { accentOnBlack, alpha, contrastOn, darken } from '@/lib/ui/colors'
+import { alpha, contrastOn, darken, lightOf } from '@/lib/ui/colors'
 import { HAS_NATIVE_DRIVER } from '@/lib/ui/nativeDriver'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { HIT, SP } from '@/lib/ui/tokens'
@@ -84,7 +84,7 @@ export function GlowButton({
             styles.glow,
             {
               borderRadius: shape.borderRadius,
-              boxShadow: `0 0 16px 2px ${accentOnBlack(color, 3)}`,
+              boxShadow: `0 0 16px 2px ${lightOf(color)}`,
             },
             disabled && styles.dimGlow,
           ]}

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient'
 import type { ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 
-import { accentOnBlack } from '@/lib/ui/colors'
+import { lightOf } from '@/lib/ui/colors'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 
 interface PremiumGlassCardProps {
@@ -23,8 +23,7 @@ export function PremiumGlassCard({
   style,
   padding = 20,
 }: PremiumGlassCardProps) {
-  // Some regions' colours are too dark to light anything.
-  const light = accentOnBlack(glowColor, VISIBLE_CONTRAST)
+  const light = lightOf(glowColor)
   return (
     <View style={style}>
       <View style={[styles.glow, { boxShadow: `0 0 18px 2px ${light}` }]} />
@@ -47,7 +46,6 @@ export function PremiumGlassCard({
 }
 
 const RADIUS = 18
-const VISIBLE_CONTRAST = 3
 const SHEEN = ['rgba(255,255,255,0.06)', 'rgba(255,255,255,0)'] as const
 
 const styles = StyleSheet.create({

@@ -12,6 +12,7 @@ import { KESRO_COLORS } from '@/lib/ui/palette'
 import { HIT, RAD, SP } from '@/lib/ui/tokens'
 import { FONT } from '@/lib/ui/type'
 import { useIsRightToLeft } from '@/lib/ui/useIsRightToLeft'
+import { usePresence } from '@/lib/ui/usePresence'
 import { useReducedMotion } from '@/lib/ui/useReducedMotion'
 
 export type ToastType = 'success' | 'error' | 'info' | 'warning'
@@ -51,8 +52,10 @@ const KINDS = {
   },
 } as const
 
-const SLIDE_IN_MS = 200
-const SLIDE_OUT_MS = 150
+const SLIDE = {
+  comes: { duration: 200, easing: Easing.out(Easing.cubic) },
+  goes: { duration: 150, easing: Easing.in(Easing.cubic) },
+}
 const SLIDE_FROM = -180
 
 // The drawings come with the first toast: the providers stand before the first screen.
@@ -64,23 +67,9 @@ export function Toast({ visible, message, type = 'info', duration = 3000, onDism
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0
   const isStill = useReducedMotion()
   const isRightToLeft = useIsRightToLeft()
-  const [isDrawn, setIsDrawn] = useState(visible)
-  const [presence] = useState(() => new Animated.Value(0))
+  const { isDrawn, presence } = usePresence(visible, SLIDE)
   const [timeLeft] = useState(() => new Animated.Value(1))
   const dismiss = useEffectEvent(onDismiss)
-
-  if (visible && !isDrawn) setIsDrawn(true)
-
-  useEffect(() => {
-    const move = Animated.timing(presence, {
-      toValue: visible ? 1 : 0,
-      duration: visible ? SLIDE_IN_MS : SLIDE_OUT_MS,
-      easing: visible ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
-      useNativeDriver: HAS_NATIVE_DRIVER,
-    })
-    move.start(({ finished }) => finished && !visible && setIsDrawn(false))
-    return () => move.stop()
-  }, [visible, presence])
 
   // Not for a new message: reports that follow each other share one stay on the screen.
   useEffect(() => {

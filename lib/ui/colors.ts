@@ -5,6 +5,7 @@ type SixOf<T> = [T, T, T, T, T, T]
 
 const GOLD: Rgb = [255, 215, 0]
 const READABLE_CONTRAST = 4.5
+const VISIBLE_CONTRAST = 3
 
 function parseHex(color: string): Rgb {
   let digits = color.replace('#', '')
@@ -86,4 +87,9 @@ export function accentOnBlack(color: string, contrast = READABLE_CONTRAST): stri
     accent = lighten(bright, share / 2)
   }
   return accent
+}
+
+/** The colour for glows and lit edges. Some regions' colours are too dark to light anything. */
+export function lightOf(color: string): string {
+  return accentOnBlack(color, VISIBLE_CONTRAST)
 }

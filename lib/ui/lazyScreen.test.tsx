@@ -5,6 +5,8 @@ import { lazyOverlay, lazyScreen } from '@/lib/ui/lazyScreen'
 
 const Hello = () => <Text>Hello</Text>
 
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}))
+
 test('a screen that could not be loaded can be tried again, and is then kept', async () => {
   const load = jest.fn().mockRejectedValueOnce(new Error('Loading module failed'))
   load.mockResolvedValue({ default: Hello })

@@ -26,7 +26,10 @@ export function lazyScreen(load: Load<object>) {
           Loaded = module.default
           if (isShown) setScreen(() => Loaded)
         },
-        () => isShown && setHasFailed(true),
+        (error) => {
+          console.warn('A screen could not be loaded:', error)
+          if (isShown) setHasFailed(true)
+        },
       )
       return () => {
         isShown = false
@@ -65,7 +68,7 @@ export function lazyOverlay<Props extends { visible: boolean }>(load: Load<Props
       if (!visible || Overlay) return
       load().then(
         (module) => setOverlay(() => module.default),
-        () => {},
+        (error) => console.warn('An overlay could not be loaded:', error),
       )
     }, [visible, Overlay])
 

@@ -1,7 +1,7 @@
 // One question to the Elder, answered by a cloud model. Providers are asked one after another, with
 // what the world and the community know about the matter beside the question.
 import { askApiServer, askEdgeProxy, type ChatBody } from '@/lib/ai/cloud/chatProxies'
-import { type ChatMessage, nameProblem, withPatience } from '@/lib/ai/cloud/cloudRequests'
+import { type ChatMessage, nameProblem } from '@/lib/ai/cloud/cloudRequests'
 import {
   addGrounding,
   buildElderPreamble,
@@ -24,6 +24,7 @@ import {
   isSealed,
 } from '@/lib/ai/cloud/promptEncryption'
 import { retrieveElderWisdom } from '@/lib/ai/cloud/wisdomStore'
+import { withPatience } from '@/lib/core/withPatience'
 
 export interface AyaChatTurn {
   /** `USER`, or anything else for the Elder. */

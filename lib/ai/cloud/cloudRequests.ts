@@ -1,23 +1,9 @@
-// What every request to a cloud model has in common.
+// What the requests to models and other outside services have in common.
 import { settings } from '@/lib/core/settings'
 
 export interface ChatMessage {
   role: 'system' | 'user' | 'assistant'
   content: string
-}
-
-/** Requests that take the signal end with the work, and at the latest after `patienceMs`. */
-export async function withPatience<T>(
-  patienceMs: number,
-  work: (signal: AbortSignal) => Promise<T>,
-): Promise<T> {
-  const patience = new AbortController()
-  const timer = setTimeout(() => patience.abort(), patienceMs)
-  try {
-    return await work(patience.signal)
-  } finally {
-    clearTimeout(timer)
-  }
 }
 
 export function postJson(

@@ -1,10 +1,11 @@
 // Seals prompts through an outside service before they travel to a cloud model. Off until the person
 // switches it on. A prompt that can't be sealed goes out as it is: the Elder answers all the same.
 import { getMXEPublicKey } from '@/lib/ai/betEncryption'
-import { nameProblem, postJson, withPatience } from '@/lib/ai/cloud/cloudRequests'
+import { nameProblem, postJson } from '@/lib/ai/cloud/cloudRequests'
 import { inTime } from '@/lib/core/inTime'
 import { settings } from '@/lib/core/settings'
 import { deleteItemAsync, getItemAsync, setItemAsync } from '@/lib/core/storeInTime'
+import { withPatience } from '@/lib/core/withPatience'
 
 export interface ArciumConfig {
   network: string

@@ -1,7 +1,8 @@
 // What people of the regions have taught the Elders.
-import { postJson, withPatience } from '@/lib/ai/cloud/cloudRequests'
+import { postJson } from '@/lib/ai/cloud/cloudRequests'
 import type { WisdomSnippet } from '@/lib/ai/cloud/elderPreamble'
 import { settings } from '@/lib/core/settings'
+import { withPatience } from '@/lib/core/withPatience'
 
 const SNIPPETS_ASKED = 4
 // It only adds to an answer, and must not hold one up for longer than the public sources may.

@@ -3,6 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { File, Paths } from 'expo-file-system'
 import { NativeModules, Platform } from 'react-native'
 
+import { askEdgeFunction } from '@/lib/ai/cloud/cloudRequests'
 import {
   DOWNLOADED_ITEM,
   MODEL_BYTES,
@@ -10,7 +11,6 @@ import {
   type ModelVariant,
   notDownloaded,
 } from '@/lib/ai/model/modelStatus'
-import { settings } from '@/lib/core/settings'
 
 type Model = keyof typeof MODEL_BYTES
 type OnProgress = (fraction: number) => void
@@ -55,15 +55,7 @@ function fileOf(variant: Model): File {
 
 async function askForAddress(variant: Model, signal: AbortSignal): Promise<string> {
   try {
-    const answer = await fetch(`${settings.databaseUrl}/functions/v1/gemma-proxy`, {
-      method: 'POST',
-      headers: {
-        'Content-Type': 'application/json',
-        Authorization: `Bearer ${settings.databaseAnonKey}`,
-      },
-      body: JSON.stringify({ variant }),
-      signal,
-    })
+    const answer = await askEdgeFunction('gemma-proxy', { variant }, signal)
     if (!answer.ok) throw new Error(`${answer.status}: ${await answer.text()}`)
     const { url } = await answer.json()
     if (!url) throw new Error('The answer names no address')

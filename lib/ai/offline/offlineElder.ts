@@ -2,6 +2,7 @@
 import { ELDER_GREETINGS } from '@/lib/ai/offline/elderGreetings'
 import { REGIONAL_PROVERBS } from '@/lib/ai/offline/regionalProverbs'
 import { TOPIC_COMMENTARY, type Topic } from '@/lib/ai/offline/topicCommentary'
+import { ELDERS } from '@/lib/core/region/elders'
 import type { RegionKey } from '@/lib/core/region/regions'
 
 export interface OfflineElderReply {
@@ -11,17 +12,9 @@ export interface OfflineElderReply {
   suggestions: readonly string[]
 }
 
-export const ELDER_REGION: Readonly<Record<string, RegionKey>> = {
-  'dava-zir': 'westAfrica',
-  'mama-zurazu': 'eastAfrica',
-  'gogo-duvidi': 'southernAfrica',
-  'don-esteban': 'latinAmerica',
-  'dada-rajesh': 'southAsia',
-  'lola-maria': 'southeastAsia',
-  'siti-fatima': 'mena',
-  'tantie-rose': 'caribbean',
-  'aunty-leilani': 'pacific',
-}
+export const ELDER_REGION: Readonly<Record<string, RegionKey>> = Object.fromEntries(
+  ELDERS.map(({ id, region }) => [id, region]),
+)
 
 // The first one that matches wins, also inside a longer word.
 const KEYWORDS: readonly (readonly [Topic, readonly string[]])[] = [

@@ -5,6 +5,7 @@ import { getAllOraclePrices } from '@/lib/ai/prices'
 import { cleanOutsideText } from '@/lib/ai/web/outsideText'
 import { extractDDGQuery, extractNewsWords, extractWikiSubject } from '@/lib/ai/web/searchWords'
 import { settings } from '@/lib/core/settings'
+import { withPatience } from '@/lib/core/withPatience'
 
 const { feeds } = settings
 
@@ -116,21 +117,20 @@ async function ask(
 ): Promise<any> {
   // The path stays out of the log: it holds the person's own words.
   const name = host.slice(0, 60)
-  const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), patienceMs)
   try {
-    const reply = await fetch(`${host}${path}`, {
-      headers: { Accept: 'application/json', ...headers },
-      signal: abort.signal,
+    return await withPatience(patienceMs, async (signal) => {
+      const reply = await fetch(`${host}${path}`, {
+        headers: { Accept: 'application/json', ...headers },
+        signal,
+      })
+      if (reply.ok) return await reply.json()
+      console.warn('[WebCtx] fetch failed:', name, 'status:', reply.status)
+      return null
     })
-    if (reply.ok) return await reply.json()
-    console.warn('[WebCtx] fetch failed:', name, 'status:', reply.status)
   } catch (error) {
     console.warn('[WebCtx] fetch error:', name, nameProblem(error))
-  } finally {
-    clearTimeout(timer)
+    return null
   }
-  return null
 }
 
 const isPrice = (value: unknown): value is number =>

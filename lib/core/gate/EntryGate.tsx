@@ -2,6 +2,7 @@ import { router } from 'expo-router'
 import { useCallback, useEffect, useState } from 'react'
 import { Dimensions, Image, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 
+import { backgroundImage } from '@/lib/ui/backgroundImage'
 import { Eased } from '@/lib/ui/Eased'
 import { EASE_IN, EASE_OUT_BACK } from '@/lib/ui/easing'
 import { useRegion } from '@/lib/core/region/RegionProvider'
@@ -162,11 +163,9 @@ function Tagline({ isDue }: { isDue: boolean }) {
   )
 }
 
-// The phone still calls the property an experiment; the browser knows it by its own name.
 const shade = (gradient: string): ViewStyle => ({
   pointerEvents: 'none',
-  experimental_backgroundImage: gradient,
-  ...{ backgroundImage: gradient },
+  ...backgroundImage(gradient),
 })
 
 const styles = StyleSheet.create({

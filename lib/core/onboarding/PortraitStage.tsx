@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { memo } from 'react'
-import { Image, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native'
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import {
   CUES,
@@ -10,6 +10,7 @@ import {
   useTickClock,
 } from '@/lib/core/onboarding/revealScene'
 import { type Elder, ELDERS } from '@/lib/core/region/elders'
+import { backgroundImage } from '@/lib/ui/backgroundImage'
 import { alpha } from '@/lib/ui/colors'
 import { Eased } from '@/lib/ui/Eased'
 import { KESRO_COLORS } from '@/lib/ui/palette'
@@ -123,10 +124,10 @@ const Portrait = memo(function Portrait({ elder, isShown, isCalm }: PortraitProp
 })
 
 /** Light that seems to come from behind the words. */
-function glow(color: string): ViewStyle {
-  const light = `radial-gradient(ellipse 100% 30% at 50% 76%, ${alpha(color, 0.3)}, ${alpha(color, 0)})`
-  // The phone still calls the property an experiment; the browser knows it by its own name.
-  return { experimental_backgroundImage: light, ...{ backgroundImage: light } }
+function glow(color: string) {
+  return backgroundImage(
+    `radial-gradient(ellipse 100% 30% at 50% 76%, ${alpha(color, 0.3)}, ${alpha(color, 0)})`,
+  )
 }
 
 const styles = StyleSheet.create({

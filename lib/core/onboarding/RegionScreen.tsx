@@ -5,21 +5,12 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import { ChoicePage } from '@/lib/core/onboarding/ChoicePage'
 import { RegionCard } from '@/lib/core/onboarding/RegionCard'
 import { detectRegion } from '@/lib/core/region/detectRegion'
+import { ELDERS } from '@/lib/core/region/elders'
 import type { RegionKey } from '@/lib/core/region/regions'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { SP } from '@/lib/ui/tokens'
 
-const REGIONS: readonly { key: RegionKey; label: string }[] = [
-  { key: 'westAfrica', label: 'West Africa' },
-  { key: 'eastAfrica', label: 'East Africa' },
-  { key: 'southernAfrica', label: 'Southern Africa' },
-  { key: 'latinAmerica', label: 'Latin America' },
-  { key: 'southAsia', label: 'South Asia' },
-  { key: 'southeastAsia', label: 'Southeast Asia' },
-  { key: 'mena', label: 'Middle East & North Africa' },
-  { key: 'caribbean', label: 'Caribbean' },
-  { key: 'pacific', label: 'Pacific Islands' },
-]
+const REGIONS = ELDERS.map(({ region, regionLabel }) => ({ key: region, label: regionLabel }))
 
 // In large type two cards side by side would cut every name.
 const ROOM_FOR_TWO = 270

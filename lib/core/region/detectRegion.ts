@@ -3,6 +3,7 @@
 // grounds.
 import { getVpsUrl } from '@/lib/core/api'
 import { isRegionKey, type RegionKey } from '@/lib/core/region/regions'
+import { withPatience } from '@/lib/core/withPatience'
 
 const PATIENCE_MS = 4_000
 
@@ -124,16 +125,14 @@ export function regionFromTimezone(): RegionKey | null {
 }
 
 async function askServer(): Promise<RegionKey | null> {
-  const patience = new AbortController()
-  const timer = setTimeout(() => patience.abort(), PATIENCE_MS)
   try {
-    const answer = await fetch(`${getVpsUrl()}/api/geo`, { signal: patience.signal })
-    const body = answer.ok ? await answer.json() : null
-    return isRegionKey(body?.region) ? body.region : null
+    return await withPatience(PATIENCE_MS, async (signal) => {
+      const answer = await fetch(`${getVpsUrl()}/api/geo`, { signal })
+      const body = answer.ok ? await answer.json() : null
+      return isRegionKey(body?.region) ? body.region : null
+    })
   } catch {
     return null
-  } finally {
-    clearTimeout(timer)
   }
 }
 

@@ -1,25 +1,17 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { useEffect, useMemo, useState } from 'react'
-import {
-  Animated,
-  BackHandler,
-  Image,
-  Platform,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native'
+import { Animated, BackHandler, Image, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { Elder } from '@/lib/core/region/elders'
 import { accentOnBlack } from '@/lib/ui/colors'
 import { KESRO_COLORS } from '@/lib/ui/palette'
 import { FONT } from '@/lib/ui/type'
+import { usePresence } from '@/lib/ui/usePresence'
 
 const TURN_MS = 7_000
-const FADE_IN_MS = 500
-const FADE_OUT_MS = 300
+// Drawn until the fade-out is over, so that the touch that ends it reaches nothing underneath.
+const FADE = { comes: { duration: 500 }, goes: { duration: 300 } }
 
 interface IdleElderScreensaverProps {
   visible: boolean
@@ -35,35 +27,14 @@ export default function IdleElderScreensaver({
   ...playing
 }: IdleElderScreensaverProps) {
   const portraits = useMemo(() => elders.filter((elder) => elder.avatar), [elders])
-  const { isDrawn, opacity } = useFade(visible)
+  const { isDrawn, presence } = usePresence(visible, FADE)
 
   if (!isDrawn || portraits.length === 0) return null
   return (
-    <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
+    <Animated.View style={[StyleSheet.absoluteFill, { opacity: presence }]}>
       <Portraits elders={portraits} {...playing} />
     </Animated.View>
   )
-}
-
-/** Drawn until the fade-out is over, so that the touch that ends it reaches nothing underneath. */
-function useFade(isVisible: boolean) {
-  const [isDrawn, setIsDrawn] = useState(isVisible)
-  const [opacity] = useState(() => new Animated.Value(0))
-  if (isVisible && !isDrawn) setIsDrawn(true)
-
-  useEffect(() => {
-    const fade = Animated.timing(opacity, {
-      toValue: isVisible ? 1 : 0,
-      duration: isVisible ? FADE_IN_MS : FADE_OUT_MS,
-      useNativeDriver: Platform.OS !== 'web',
-    })
-    fade.start(({ finished }) => {
-      if (finished && !isVisible) setIsDrawn(false)
-    })
-    return () => fade.stop()
-  }, [isVisible, opacity])
-
-  return { isDrawn, opacity }
 }
 
 function Portraits({

@@ -34,7 +34,7 @@ export function createIdleWatch(show: (isVisible: boolean) => void) {
       arm()
     },
     touch() {
-      if (!isVisible && !isEligible) return
+      if (!isEligible) return
       const now = Date.now()
       if (!isVisible && now - lastTouchMs < TOUCH_GAP_MS) return
       lastTouchMs = now

@@ -7,10 +7,8 @@ import { Field } from '@/lib/ui/Field'
 import { CopyField } from '@/lib/wallet/backup/CopyField'
 import { addressOfKey } from '@/lib/wallet/backup/readPrivateKey'
 import type { Tasks } from '@/lib/wallet/backup/useTask'
-import { exportEncryptedKeystore } from '@/lib/wallet/keys/keystore'
+import { exportEncryptedKeystore, MIN_PASSPHRASE } from '@/lib/wallet/keys/keystore'
 import { MASKED, SECRET_INPUT } from '@/lib/wallet/secretInput'
-
-const MIN_PASSPHRASE = 8
 
 interface Props {
   privateKey: string | null

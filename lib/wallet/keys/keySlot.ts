@@ -10,6 +10,7 @@
 // Wherever this stops, the address that counts finds its key.
 import type { SecureStoreOptions } from '@/lib/core/secureStore'
 import { deleteItemAsync, getItemAsync, setItemAsync } from '@/lib/core/storeInTime'
+import { makeQueue } from '@/lib/core/makeQueue'
 import { openKey, sealKey } from '@/lib/wallet/keys/sealedKey'
 
 const TRIAL = 'kesro_store_trial_v1'
@@ -28,14 +29,8 @@ export interface HeldKey {
   sealed: string
 }
 
-let lastTurn: Promise<unknown> = Promise.resolve()
-
 /** Keys are written by one at a time: each reads what the one before has left. */
-export function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const turn = lastTurn.then(work)
-  lastTurn = turn.catch(() => {})
-  return turn
-}
+export const inTurn = makeQueue()
 
 export async function writeAndCheck(
   key: string,

@@ -9,7 +9,7 @@ import { scrypt, type ScryptCost } from '@/lib/wallet/keys/platformCrypto'
 const VERSION = 1
 const COST: ScryptCost = { N: 32768, r: 8, p: 1 }
 const SALT_BYTES = 16
-const MIN_PASSPHRASE = 8
+export const MIN_PASSPHRASE = 8
 
 // What a pasted text may ask of this device: 8 times the work of our own keystores, in 256 MB.
 const MOST_WORK = 8 * COST.N * COST.r * COST.p

@@ -193,7 +193,6 @@ function answerAs(change: Record<string, (result: any, params: any[]) => unknown
 }
 const unseen = ({ context }: { context: object }) => ({ context, value: [null] })
 const later = {
-  getBlockHeight: (height: number) => height + 1_000,
   getEpochInfo: (info: { absoluteSlot: number; blockHeight: number }) => ({
     absoluteSlot: info.absoluteSlot + 1_000,
     blockHeight: info.blockHeight + 1_000,

@@ -90,9 +90,11 @@ export async function fateOf(sent: SentPayment & { signature: string }): Promise
   return isExpired(sent, blockHeight) && slot >= absoluteSlot ? 'expired' : 'unknown'
 }
 
+type SignedPayment = SentPayment & { signature: string; bytes: string }
+
 async function sendAndConfirm(
   payment: string,
-  sent: SentPayment & { signature: string; bytes: string },
+  sent: SignedPayment,
   timeoutText: string,
 ): Promise<string> {
   let isSendingLost = false
@@ -118,8 +120,6 @@ async function sendAndConfirm(
   }
   return confirmPayment(payment, sent, timeoutText, isSendingLost)
 }
-
-export type SignedPayment = SentPayment & { signature: string; bytes: string }
 
 const flights = new Map<string, Promise<string>>()
 

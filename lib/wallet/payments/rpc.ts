@@ -1,5 +1,6 @@
 // The wallet's own road to the chain: few calls, each with an end, over the network it works on.
 import { settings } from '@/lib/core/settings'
+import { withPatience } from '@/lib/core/withPatience'
 
 export type SolanaNetwork = 'devnet' | 'mainnet-beta'
 
@@ -37,27 +38,25 @@ export async function rpcFetch<Result>(
   params: unknown[],
   address = rpcUrl,
 ): Promise<Result> {
-  const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), TIMEOUT_MS)
   try {
-    const reply = await fetch(address, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),
-      signal: abort.signal,
+    return await withPatience(TIMEOUT_MS, async (signal) => {
+      const reply = await fetch(address, {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),
+        signal,
+      })
+      const { result, error } = await reply.json()
+      if (error) throw new RpcRefusal(`RPC ${method}: ${error.message}`)
+      // What is in between may answer in JSON too, and knows nothing of the chain.
+      if (result === undefined) throw new Error('An answer without a result')
+      return result as Result
     })
-    const { result, error } = await reply.json()
-    if (error) throw new RpcRefusal(`RPC ${method}: ${error.message}`)
-    // What is in between may answer in JSON too, and knows nothing of the chain.
-    if (result === undefined) throw new Error('An answer without a result')
-    return result as Result
   } catch (error) {
     if (error instanceof RpcRefusal) throw error
     throw new RpcSilence('Solana does not answer. Check your connection and try again.', {
       cause: error,
     })
-  } finally {
-    clearTimeout(timer)
   }
 }
 

@@ -131,7 +131,6 @@ function answerAs(change: Record<string, (result: any) => unknown>) {
   }
 }
 const later = {
-  getBlockHeight: (height: number) => height + 1_000,
   getEpochInfo: (info: object & { blockHeight: number }) => ({
     ...info,
     blockHeight: info.blockHeight + 1_000,

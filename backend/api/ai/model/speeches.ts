@@ -41,7 +41,7 @@ export const GROUPS: Partial<Record<TopicId, Group>> = {
 }
 
 /** By the language's English name. */
-export const SPEECHES: Partial<Record<string, Speech>> = {
+export const SPEECHES: Record<string, Speech> = {
   Swahili: {
     hello: 'Karibu, mwanangu. Keti karibu nami.',
     thanks: 'Karibu sana, mwanangu.',

@@ -24,6 +24,6 @@ function render(text: string, target: string): string | undefined {
     return name ? speech.intro.replace('{name}', name) : speech.phrases[PHRASES.indexOf(text)]
   }
   if (target !== 'English') return undefined
-  const places = Object.values(SPEECHES).map((known) => known!.phrases.indexOf(text))
+  const places = Object.values(SPEECHES).map((known) => known.phrases.indexOf(text))
   return PHRASES[Math.max(...places)]
 }
