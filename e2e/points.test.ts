@@ -20,6 +20,12 @@ for (const [server, fault, booked, remembered] of DAYS) {
     const isSettled = page.waitForEvent('console', (line) => line.text().startsWith('[Points]'))
     await createWallet(page)
     await isSettled
+    // The server's word comes first, what the device remembers of it a moment later.
+    if (remembered) {
+      await page.waitForFunction(() =>
+        Object.keys(localStorage).some((item) => item.startsWith('@kesro/pts/')),
+      )
+    }
     place.backend.faults.clear()
 
     // Opened again, with the server back.
